@@ -1,0 +1,119 @@
+#include "Game.h"
+
+#include <SDL.h>
+
+#include <cmath>
+
+#include "core/PlayerPrefsEx.h"
+#include "core/StartScene.h"
+#include "engine/Engine.h"
+#include "engine/controls/Panel.h"
+#include "engine/input/Events.h"
+#include "engine/input/Input.h"
+#include "engine/time/Random.h"
+#include "platform/PlatformHelper.h"
+
+namespace {
+
+constexpr float kFrame = 1 / 60.f;
+
+std::string OwnSaveFolder() {
+    char* path = SDL_GetPrefPath("", "treasure-ship");
+    std::string folder = path ? path : "";
+    SDL_free(path);
+    return folder;
+}
+
+// Like Object::Find, for what can be seen.
+Object* FindActive(const Object& below, std::string_view path) {
+    size_t slash = path.find('/');
+    for (auto* child : below.Children()) {
+        if (!child->IsActive()) continue;
+        if (child->name == path.substr(0, slash)) {
+            if (slash == path.npos) return child;
+            if (auto* found = FindActive(*child, path.substr(slash + 1))) return found;
+        }
+        if (auto* found = FindActive(*child, path)) return found;
+    }
+    return nullptr;
+}
+
+std::string DeviceLanguage() {
+    SDL_Locale* locales = SDL_GetPreferredLocales();
+    std::string language = locales && locales->language ? locales->language : "en";
+    SDL_free(locales);
+    return language;
+}
+
+}  // namespace
+
+Game::Game(const GameOptions& options) : mWindow(options.window) {
+    PlayerPrefsEx::SetFolder(options.saveFolder.empty() ? OwnSaveFolder() : options.saveFolder);
+    PlatformHelper::SetSystemLanguage(options.language.empty() ? DeviceLanguage() : options.language);
+    if (options.seed) Random::Instance().Seed(*options.seed);
+    auto& engine = Engine::Instance();
+    engine.windowSize = mWindow.Size();
+    if (!options.scene.empty()) engine.LoadScene("Scene/" + options.scene + ".scene");
+    StartScene::Initialize();
+}
+
+Game::~Game() {
+    Engine::Instance().Quit();
+    EndSingletons();
+}
+
+void Game::Draw() {
+    mWindow.Frame([](Painter& painter) { Engine::Instance().Draw(painter); });
+}
+
+void Game::Play() {
+    auto& engine = Engine::Instance();
+    double frequency = double(SDL_GetPerformanceFrequency());
+    Uint64 last = SDL_GetPerformanceCounter();
+    double behind = 0;
+    while (!engine.HasQuit()) {
+        ReadSystemEvents(mWindow);
+        engine.windowSize = mWindow.Size();
+        Uint64 now = SDL_GetPerformanceCounter();
+        behind += double(now - last) / frequency;
+        last = now;
+        // As many steps as the clock asks for; after a long pause the game doesn't hurry to catch up.
+        int steps = int(behind / kFrame);
+        behind -= steps * double(kFrame);
+        for (int i = 0; i < std::min(steps, 4); ++i) engine.Step(kFrame);
+        if (steps > 0) Draw();
+        else SDL_Delay(1);
+    }
+}
+
+void Game::Run(float seconds) {
+    Engine::Instance().windowSize = mWindow.Size();
+    for (int i = int(std::lround(seconds / kFrame)); i > 0; --i) Engine::Instance().Step(kFrame);
+}
+
+bool Game::Press(const std::string& path) {
+    auto& engine = Engine::Instance();
+    Object* control = FindActive(engine.Kept(), path);
+    if (!control) control = FindActive(engine.Scene(), path);
+    if (!control) {
+        LogError("nothing to press at " + path);
+        return false;
+    }
+    Vec2 pixel = Input::PixelOf(*control);
+    Object* hit = Input::HitAt(pixel);
+    for (Object* above = hit; above != control; above = above->Parent())
+        if (!above) {
+            LogError(path + " lies under " + (hit ? hit->Path() : "nothing that catches a touch"));
+            return false;
+        }
+    Input::Instance().Press(0, pixel);
+    engine.Step(kFrame);
+    Input::Instance().Release(0, pixel);
+    engine.Step(kFrame);
+    return true;
+}
+
+bool Game::SavePicture(const std::string& file) {
+    Draw();
+    return mWindow.SavePicture(file);
+}

@@ -1,0 +1,3 @@
+#include "StaticDataInterface.h"
+
+void StaticDataInterface::Init() {}

@@ -1,0 +1,9 @@
+#pragma once
+// The configuration tables, read once while the game starts.
+
+#include "game.h"
+
+class StaticDataInterface : public Singleton<StaticDataInterface> {
+  public:
+    void Init();
+};

@@ -1,0 +1,23 @@
+#pragma once
+// Every text is written in simplified Chinese; that text is the key of its versions in the other languages.
+
+#include "game.h"
+
+struct Static_TranslationText_t {
+    std::string ZH, TW, EN, JP, TH;
+    FIELDS(ZH, TW, EN, JP, TH)
+};
+
+class StaticTranslationText : public Singleton<StaticTranslationText> {
+  public:
+    // Reads the table when the first text is asked for: that is before the other tables are read.
+    StaticTranslationText() { Init(); }
+    bool Init();
+    int GetCount() const { return int(mDatas.size()); }
+    const Static_TranslationText_t* GetTranslationTextData(std::string_view textKey) const;
+    // The text in the language of the moment; the key itself where there is none.
+    static std::string GetText(std::string_view textKey);
+
+  private:
+    OrderedMap<std::string, Static_TranslationText_t> mDatas;
+};

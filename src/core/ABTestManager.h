@@ -1,0 +1,15 @@
+#pragma once
+// The player's test group, which decides the folder that the tables come from.
+
+#include "SettingsEnums.h"
+#include "game.h"
+
+class ABTestManager : public Singleton<ABTestManager> {
+  public:
+    void Init(ABTestGroup testGroup);
+    void SetTestGroup(ABTestGroup testGroup);
+    std::string GetStaticDataPath() const;
+
+  private:
+    ABTestGroup mABTestConfig = ABTestGroup::Default;
+};

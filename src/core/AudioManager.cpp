@@ -1,0 +1,114 @@
+#include "AudioManager.h"
+
+#include "Crc32.h"
+#include "PlayerPrefsEx.h"
+#include "ResourceManager.h"
+#include "engine/Engine.h"
+#include "engine/object/Register.h"
+
+COMPONENT(AudioManager)
+
+namespace {
+
+std::string SoundName(const std::string& audioPath) { return fmt::format("Sound_{}", Crc32::GetCrc32(audioPath)); }
+
+bool ReadSwitch(const std::string& key) {
+    bool on;
+    if (!ParseText(PlayerPrefsEx::GetString(key, "True"), on)) throw std::runtime_error(key + " is no switch");
+    return on;
+}
+
+// It stays until the end of the frame, but nobody finds it any more.
+void Remove(Object* sound) {
+    sound->name.clear();
+    sound->SetActive(false);
+    Destroy(sound);
+}
+
+}  // namespace
+
+void AudioManager::Created() { KeepAlive(object); }
+
+void AudioManager::Started() {
+    SetBgmEnable(ReadSwitch(SAVE_KEY_GAME_BGM));
+    mSoundEnable = ReadSwitch(SAVE_KEY_GAME_SOUND);
+}
+
+void AudioManager::SetBgmEnable(bool enable) {
+    mBgmEnable = enable;
+    mBgmAudioSource->pitch = enable ? 1 : 0;
+}
+
+void AudioManager::SetMusicVoice() {
+    PlayerPrefsEx::SetString(SAVE_KEY_GAME_BGM, mBgmEnable ? "True" : "False");
+    PlayerPrefsEx::SetString(SAVE_KEY_GAME_SOUND, mSoundEnable ? "True" : "False");
+}
+
+void AudioManager::PlayBgMusic(const std::string& audioPath, bool loop, float volume) {
+    if (audioPath.empty()) return;
+    StopBgMusic();
+    mCurBgmPath = audioPath;
+    auto play = [=, this](const std::shared_ptr<const Sound>& clip) {
+        if (!clip) {
+            LogWarning("Clip not found:" + audioPath);
+            mCurBgmPath.clear();
+            return;
+        }
+        // Other music may have been asked for in the meantime.
+        if (mBgmAudioSource->IsPlaying() || mCurBgmPath != audioPath) return;
+        mBgmAudioSource->clip = clip;
+        mBgmAudioSource->volume = volume;
+        mBgmAudioSource->loop = loop;
+        mBgmAudioSource->Play();
+    };
+    ResourceManager::LoadResourceAsync<Sound>(audioPath, On(this, play));
+}
+
+void AudioManager::StopBgMusic() {
+    mBgmAudioSource->Stop();
+    mCurBgmPath.clear();
+}
+
+void AudioManager::PauseMusic() { mBgmAudioSource->Pause(); }
+void AudioManager::ResumePause() { mBgmAudioSource->Resume(); }
+
+void AudioManager::PlaySound(const std::string& audioPath, bool isDuplicate, float volume) {
+    if (!mSoundEnable || audioPath.empty()) return;
+    std::string name = SoundName(audioPath);
+    if (!isDuplicate && HasDuplicateSound(name)) return;
+    if (auto* idle = GetAudioSource(name)) {
+        idle->volume = volume;
+        idle->Play();
+        return;
+    }
+    auto play = [=, this](const std::shared_ptr<const Sound>& clip) {
+        if (!clip) {
+            LogWarning("Clip not found:" + audioPath);
+            return;
+        }
+        auto* source = Object::Make(name, object)->Add<AudioSource>();
+        source->clip = clip;
+        source->volume = volume;
+        source->Play();
+    };
+    ResourceManager::LoadResourceAsync<Sound>(audioPath, On(this, play));
+}
+
+void AudioManager::StopSound(const std::string& audioPath) {
+    if (audioPath.empty()) return;
+    if (auto* sound = object->Find(SoundName(audioPath))) Remove(sound);
+}
+
+void AudioManager::StopAllSound() {
+    for (auto* child : object->Children())
+        if (child->name.starts_with("Sound_")) Remove(child);
+}
+
+bool AudioManager::HasDuplicateSound(const std::string& soundName) const { return object->Find(soundName); }
+
+AudioSource* AudioManager::GetAudioSource(const std::string& soundName) const {
+    for (auto* child : object->Children())
+        if (child->name == soundName)
+            if (auto* source = child->Get<AudioSource>(); source && !source->IsPlaying()) return source;
+    return nullptr;
+}

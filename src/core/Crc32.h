@@ -1,0 +1,11 @@
+#pragma once
+// A short number for a text: the usual CRC-32. Caches use it as their key.
+
+#include <cstdint>
+#include <string_view>
+
+namespace Crc32 {
+
+uint32_t GetCrc32(std::string_view msg);
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+// The base of the game's long-lived objects, of every dialog and of many widgets: a component with timers. Timers, not
+// threads, carry every delay and every regular job. They rest while the object is inactive and end with it.
+
+#include <memory>
+#include <vector>
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+class CustomBehaviour : public Component {
+  public:
+    // Calls back after each interval of game time: for ever when loopTimes is negative, once when it is 0 or 1, else so
+    // often. Answers the timer's id, which no other timer of the process gets.
+    int64_t StartScheduler(Action<> callback, float intervalTime, int loopTimes);
+    int64_t StartSchedulerOnce(Action<> callback, float intervalTime);
+    void RemoveScheduler(int64_t schedulerId);
+    void RemoveAllScheduler();
+    Task<bool> WaitAsync(float time);
+
+    // The values are those of the moment of the call.
+    template <class... Data>
+    void InvokeDelay(Action<Data...> callback, float time, std::type_identity_t<Data>... data) {
+        StartSchedulerOnce(On(this, [callback, data...] { callback(data...); }), time);
+    }
+
+    // Moves the timers on. Whoever overrides this calls it as well, or the timers stand still.
+    void FrameTick() override;
+
+  private:
+    struct SchedulerItem {
+        float mIntervalTime = 0;
+        float mTime = 0;
+        int mLoopTimes = 0;
+        Action<> mAction;
+    };
+    using SchedulerList = std::vector<std::pair<int64_t, std::shared_ptr<SchedulerItem>>>;
+    SchedulerList mSchedulerList;  // in the order of creation
+};

@@ -1,0 +1,64 @@
+#include "PlayerPrefsEx.h"
+
+namespace PlayerPrefsEx {
+
+namespace {
+
+// Belongs to the process, not to one run of the game.
+std::string& Folder() {
+    static std::string folder;
+    return folder;
+}
+
+std::string FilePath(const char* name) {
+    if (Folder().empty()) throw std::logic_error("nobody has said where the game is saved");
+    return Folder() + "/" + name;
+}
+
+struct Stores : Singleton<Stores> {
+    Stores() { Open(); }
+    void Open() {
+        save.emplace(FilePath("save.db"));
+        preferences.emplace(FilePath("preferences.db"));
+    }
+    std::optional<Store> save, preferences;
+};
+
+template <class T>
+T Get(const std::string& key, const T& defaultValue) {
+    auto stored = Find(key);
+    return stored ? Take<T>(key, *stored) : defaultValue;
+}
+
+}  // namespace
+
+void SetFolder(const std::string& folder) {
+    Folder() = folder;
+    if (Stores::Exists()) Stores::Instance().Open();
+}
+std::string DamagedCopy() { return Stores::Instance().save->DamagedCopy(); }
+Store& PreferenceStore() { return *Stores::Instance().preferences; }
+
+int GetInt(const std::string& key, int defaultValue) { return Get(key, defaultValue); }
+void SetInt(const std::string& key, int value) { Put(key, value); }
+float GetFloat(const std::string& key, float defaultValue) { return Get(key, defaultValue); }
+void SetFloat(const std::string& key, float value) { Put(key, value); }
+std::string GetString(const std::string& key, const std::string& defaultValue) { return Get(key, defaultValue); }
+void SetString(const std::string& key, const std::string& value) { Put(key, value); }
+
+bool HasKey(const std::string& key) { return Find(key).has_value(); }
+void DeleteKey(const std::string& key) { Stores::Instance().save->Delete(key); }
+void DeleteAll() {
+    Stores::Instance().save->DeleteFile();
+    Stores::Instance().preferences->DeleteFile();
+}
+void Save() {}
+
+std::optional<Stored> Find(const std::string& key) { return Stores::Instance().save->Get(key); }
+void Put(const std::string& key, const Stored& value) { Stores::Instance().save->Set(key, value); }
+std::string LegacyText(const std::string& key) {
+    auto stored = PreferenceStore().Get(key);
+    return stored ? Take<std::string>(key, *stored) : "";
+}
+
+}  // namespace PlayerPrefsEx

@@ -1,0 +1,66 @@
+#pragma once
+// Everything the game keeps on the device between two runs: small settings and whole objects, by key. What is set is
+// on the disk when the call returns.
+
+#include "../engine/store/Store.h"
+#include "SerializeHelper.h"
+
+namespace PlayerPrefsEx {
+
+// Where the files lie. It still holds when the game ends and starts again in one process.
+void SetFolder(const std::string& folder);
+// Where a damaged save file was put, or "". The player should be told.
+std::string DamagedCopy();
+// A second store, of texts, with keys of its own. Early versions of the game kept whole objects there.
+Store& PreferenceStore();
+
+int GetInt(const std::string& key, int defaultValue);
+void SetInt(const std::string& key, int value);
+float GetFloat(const std::string& key, float defaultValue);
+void SetFloat(const std::string& key, float value);
+std::string GetString(const std::string& key, const std::string& defaultValue);
+void SetString(const std::string& key, const std::string& value);
+
+bool HasKey(const std::string& key);
+void DeleteKey(const std::string& key);
+void DeleteAll();
+void Save();  // does nothing: every value is saved when it is set
+
+std::optional<Stored> Find(const std::string& key);
+void Put(const std::string& key, const Stored& value);
+std::string LegacyText(const std::string& key);
+
+template <class T>
+inline constexpr bool kPlain = std::is_same_v<T, int> || std::is_same_v<T, float> || std::is_same_v<T, std::string>;
+
+template <class T>
+T Take(const std::string& key, const Stored& stored) {
+    if (auto* value = std::get_if<T>(&stored)) return *value;
+    throw std::runtime_error("the value saved as " + key + " is of another kind");
+}
+
+template <class T>
+void SetObject(const std::string& key, const T& obj) {
+    if constexpr (kPlain<T>)
+        Put(key, obj);
+    else
+        Put(key, StoredObject{engine::Save(obj)});
+}
+
+template <class T>
+Loaded<T> GetObject(const std::string& key) {
+    if (auto stored = Find(key)) {
+        if constexpr (kPlain<T>)
+            return Take<T>(key, *stored);
+        else
+            return Load<T>(Take<StoredObject>(key, *stored).text);
+    }
+    std::string legacy = LegacyText(key);
+    if (legacy.empty()) return {};
+    auto object = SerializeHelper::BinaryDeSerilalizeByString<T>(legacy);
+    if constexpr (!std::is_same_v<Loaded<T>, T>)
+        if (!object) throw std::runtime_error("存档反序列化失败");
+    return object;
+}
+
+}  // namespace PlayerPrefsEx

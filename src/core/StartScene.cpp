@@ -1,0 +1,136 @@
+#include "StartScene.h"
+
+#include "Constant.h"
+#include "GameSettings.h"
+#include "MessageManager.h"
+#include "PlayerPrefsEx.h"
+#include "ResourceManager.h"
+#include "StaticData/StaticDataInterface.h"
+#include "TimeHelper.h"
+#include "battle/BattleManager.h"
+#include "engine/Engine.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "platform/DataAnalyticsManager.h"
+#include "platform/PlatformHelper.h"
+#include "platform/RemoteDataManager.h"
+#include "platform/SDKManager.h"
+#include "ui/DialogManager.h"
+#include "ui/LoadingComponent.h"
+
+COMPONENT(StartScene)
+
+void StartScene::Initialize() {
+    auto& engine = Engine::Instance();
+    for (std::string_view sample : {"Demo", "demo"})
+        if (engine.sceneName.find(sample) != std::string::npos) return;
+    if (engine.sceneName != Constant::StartScene) engine.LoadScene(fmt::format("Scene/{}.scene", Constant::StartScene));
+}
+
+void StartScene::Created() { CheckLanguage(); }
+
+void StartScene::Started() {
+    KeepAlive(object);
+    LoadingComponent::Instance().Show(true);
+    StartInit();
+}
+
+void StartScene::CheckLanguage() {
+    if (auto list = ResourceManager::LoadResource<TextAsset>(Constant::TranslationResourceFileName))
+        for (auto path : Split(list->text, ',')) RunningManager::Instance().mTranslationResourcesList.emplace_back(path);
+
+    using TQ::Settings::LANGUAGE;
+    LANGUAGE language{};
+    std::string saved = PlayerPrefsEx::GetString(Constant::KEY_VERSION_LANGUARE, "");
+    if (saved.empty() || !EnumFromName(saved, language)) {
+        std::string device = PlatformHelper::SystemLanguage();
+        LogInfo("当前设备语言： " + device);
+        language = device.starts_with("zh") ? LANGUAGE::TW : LANGUAGE::EN;
+    }
+    RunningManager::SetVersionLanguage(language);
+    MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
+}
+
+Task<> StartScene::StartInit() {
+    auto& loading = LoadingComponent::Instance();
+    int64_t startTime = 0;
+    auto report = [&startTime](DataGameInitSetp step) {
+        int64_t now = TimeHelper::ClientNow();
+        DataAnalyticsManager::OnGameInit(step, now - startTime);
+        startTime = now;
+    };
+
+    co_await WaitAsync(0.01f);
+    startTime = TimeHelper::ClientNow();
+    loading.PreInit();
+    GameSettings::Instance().Init();
+    co_await SDKManager::Instance().Init();
+
+    report(DataGameInitSetp::SDKInit);
+    loading.Init();
+    loading.SetProgress(0.03f);
+    co_await ExecLogin();
+
+    report(DataGameInitSetp::Login);
+    loading.ShowProgress(true);
+    loading.SetProgress(0.06f);
+    StaticDataInterface::Instance().Init();
+    report(DataGameInitSetp::LoadStaticData);
+    bool isPreloadResFinished = false;
+    PreloadRes(On(this, [&isPreloadResFinished](int64_t duration) {
+        isPreloadResFinished = true;
+        DataAnalyticsManager::OnGameInit(DataGameInitSetp::FinsihedLoadRes, duration);
+    }));
+    co_await SDKManager::Instance().ExecRequestGameData();
+
+    report(DataGameInitSetp::LoadSaveData);
+    loading.AddProgress(0.2f);
+    InitUserData();
+    report(DataGameInitSetp::InitUserData);
+    loading.AddProgress(0.1f);
+    co_await Until([&isPreloadResFinished] { return isPreloadResFinished; });
+
+    PlatformHelper::OnAfterGameInited();
+    co_await WaitAsync(0.1f);
+    loading.LoadFinish(On(this, [this] { EntryGame(); }));
+}
+
+Task<> StartScene::ExecLogin() {
+    Task<> login;
+    Parameters parameters{{"callback", Action<>(Always([login] { login.Complete(); }))}};
+    DialogManager::Instance().CreateDialog(Constant::LoginDialog, parameters);
+    co_await login;
+}
+
+Task<> StartScene::PreloadRes(Action<int64_t> callback) {
+    constexpr float totalProgress = 0.7f;  // its share of the bar
+    int64_t begun = TimeHelper::ClientNow();
+    float lastProgress = 0;
+    auto advance = On(this, [&lastProgress](float share) {
+        LoadingComponent::Instance().AddProgress(totalProgress * share - lastProgress);
+        lastProgress = totalProgress * share;
+    });
+    std::vector<std::string> labels(1, "preload");
+    co_await ResourceManager::Instance().LoadResourcesByLabels(labels, advance);
+    LoadingComponent::Instance().AddProgress(totalProgress - lastProgress);
+    int64_t duration = TimeHelper::ClientNow() - begun;
+    LogWarning(fmt::format("资源加载完成:{}ms", duration));
+    callback(duration);
+}
+
+void StartScene::InitUserData() {
+    RunningManager::Instance().InitStaticData();
+    UserModel::Instance().Init();
+    RunningManager::Instance().Init();
+    RemoteDataManager::Instance().Init();
+}
+
+void StartScene::EntryGame() {
+    if (std::exchange(mIsStartGame, true)) return;
+    DataAnalyticsManager::OnGameInit(DataGameInitSetp::EnterMain, 0);
+    DataAnalyticsManager::OnLoginEvent();
+    BattleManager::Instance().OpenBattleScene();
+    StartSchedulerOnce(On(this, [] { LoadingComponent::Instance().Hide(); }), 1.1f);
+}

@@ -1,0 +1,167 @@
+#include <SDL_rwops.h>
+#include <SDL_stdinc.h>
+#include <fmt/format.h>
+
+#include <functional>
+#include <map>
+#include <set>
+
+#include "../Log.h"
+#include "../Singleton.h"
+#include "../object/Parse.h"
+#include "Asset.h"
+#include "Pages.h"
+
+#ifndef CONTENT_FOLDER
+#define CONTENT_FOLDER "content"
+#endif
+
+namespace engine {
+namespace {
+
+// What the build has written into the package, as its index tells.
+class Package : public Singleton<Package> {
+  public:
+    Package() { Open(CONTENT_FOLDER); }
+    void Open(const std::string& newFolder);
+    bool Read(std::string_view path, std::string& bytes) const;
+
+    std::set<std::string, std::less<>> files;
+    std::map<std::string, std::shared_ptr<const Picture>, std::less<>> pictures;
+    std::vector<PageFile> pages;
+
+  private:
+    bool ReadLine(const std::vector<std::string_view>& cells);
+
+    std::string mFolder;
+};
+
+void Package::Open(const std::string& newFolder) {
+    mFolder = newFolder;
+    files.clear();
+    pictures.clear();
+    pages.clear();
+    std::string index;
+    if (!Read("index.txt", index)) return LogError(fmt::format("no index.txt in the package \"{}\"", mFolder));
+    int number = 0;
+    for (std::string_view line : Split(index, '\n')) {
+        ++number;
+        if (!line.empty() && line.back() == '\r') line.remove_suffix(1);
+        if (!line.empty() && !ReadLine(Split(line, '\t')))
+            LogError(fmt::format("{}/index.txt, line {}: cannot read \"{}\"", mFolder, number, line));
+    }
+}
+
+bool Package::ReadLine(const std::vector<std::string_view>& cells) {
+    auto numbers = [&](std::initializer_list<float*> out) {
+        size_t i = 2;
+        for (float* number : out)
+            if (i == cells.size() || !ParseText(cells[i++], *number)) return false;
+        return i == cells.size();
+    };
+    if (cells[0] == "file" && cells.size() == 2) {
+        files.emplace(cells[1]);
+        return true;
+    }
+    if (cells[0] == "page") {
+        float width, height, usedHeight;
+        if (!numbers({&width, &height, &usedHeight}) || width < 1 || height < 1) return false;
+        pages.push_back({std::string(cells[1]), int(width), int(height), int(usedHeight)});
+        return true;
+    }
+    if (cells[0] == "picture") {
+        auto picture = std::make_shared<Picture>();
+        float page, pixelsPerUnit;
+        Rect& area = picture->area;
+        if (!numbers({&page, &area.x, &area.y, &area.width, &area.height, &picture->pivot.x, &picture->pivot.y,
+                      &pixelsPerUnit}) ||
+            !(pixelsPerUnit > 0))
+            return false;
+        picture->path = cells[1];
+        picture->page = int(page);
+        picture->size = area.Size() * (1 / pixelsPerUnit);
+        pictures[picture->path] = picture;
+        return true;
+    }
+    return false;
+}
+
+bool Package::Read(std::string_view path, std::string& bytes) const {
+    bytes.clear();
+    std::string place = mFolder.empty() ? std::string(path) : fmt::format("{}/{}", mFolder, path);
+    SDL_RWops* file = SDL_RWFromFile(place.c_str(), "rb");
+    if (!file) return false;
+    size_t size = 0;
+    void* data = SDL_LoadFile_RW(file, &size, 1);
+    if (!data) return false;
+    bytes.assign(static_cast<char*>(data), size);
+    SDL_free(data);
+    return true;
+}
+
+// Calls with every entry whose path lies below the folder. Both kinds of entry are sorted by path.
+template <class Entries, class F>
+void EachBelow(const Entries& entries, std::string_view folder, F&& call) {
+    std::string start(folder);
+    if (!start.empty() && start.back() != '/') start += '/';
+    auto path = [](const auto& entry) -> const std::string& {
+        if constexpr (requires { entry.first; })
+            return entry.first;
+        else
+            return entry;
+    };
+    for (auto i = entries.lower_bound(start); i != entries.end() && path(*i).starts_with(start); ++i) call(*i);
+}
+
+}  // namespace
+
+std::string_view Stem(std::string_view path) {
+    size_t point = path.rfind('.');
+    size_t slash = path.rfind('/');
+    bool ending = point != std::string_view::npos && (slash == std::string_view::npos || point > slash);
+    return ending ? path.substr(0, point) : path;
+}
+
+bool ReadContent(std::string_view path, std::string& bytes) {
+    std::string found = FindContent(path);
+    // The package's own parts, its pages and its font, are not on the list.
+    return Package::Instance().Read(found.empty() ? path : found, bytes);
+}
+
+std::string FindContent(std::string_view path) {
+    auto& files = Package::Instance().files;
+    if (auto exact = files.find(path); exact != files.end()) return *exact;
+    std::string_view stem = Stem(path);
+    for (auto i = files.lower_bound(stem); i != files.end() && i->starts_with(stem); ++i)
+        if (Stem(*i) == stem) return *i;
+    return "";
+}
+
+std::shared_ptr<const Picture> FindPicture(std::string_view path) {
+    auto& pictures = Package::Instance().pictures;
+    auto found = pictures.find(Stem(path));
+    return found == pictures.end() ? nullptr : found->second;
+}
+
+template <>
+std::shared_ptr<const Picture> LoadAsset(std::string_view path) {
+    return FindPicture(path);
+}
+
+std::vector<std::string> ContentBelow(std::string_view folder) {
+    std::vector<std::string> paths;
+    EachBelow(Package::Instance().files, folder, [&](const std::string& path) { paths.push_back(path); });
+    return paths;
+}
+
+std::vector<std::shared_ptr<const Picture>> PicturesBelow(std::string_view folder) {
+    std::vector<std::shared_ptr<const Picture>> pictures;
+    EachBelow(Package::Instance().pictures, folder, [&](const auto& entry) { pictures.push_back(entry.second); });
+    return pictures;
+}
+
+void SetContentFolder(const std::string& folder) { Package::Instance().Open(folder); }
+
+const std::vector<PageFile>& ContentPages() { return Package::Instance().pages; }
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#include "Sound.h"
+
+#include <unordered_map>
+
+#include "../Log.h"
+#include "../Singleton.h"
+
+namespace engine {
+namespace {
+
+struct SoundCache : Singleton<SoundCache> {
+    std::unordered_map<std::string, std::shared_ptr<const Sound>> loaded;
+};
+
+uint64_t ReadNumber(std::string_view bytes, size_t at, size_t size) {
+    uint64_t number = 0;
+    for (size_t i = size; i-- > 0;) number = number << 8 | uint8_t(bytes.at(at + i));
+    return number;
+}
+
+// The file opens with its samples per second, and its last page tells how many samples there are.
+float ReadLength(std::string_view bytes) {
+    size_t header = bytes.find("\x01vorbis"), lastPage = bytes.rfind("OggS");
+    if (header == bytes.npos || lastPage == bytes.npos) throw std::runtime_error("this is no Ogg Vorbis file");
+    return float(double(ReadNumber(bytes, lastPage + 6, 8)) / double(ReadNumber(bytes, header + 12, 4)));
+}
+
+}  // namespace
+
+template <>
+std::shared_ptr<const Sound> LoadAsset(std::string_view path) {
+    auto& known = SoundCache::Instance().loaded[std::string(Stem(path))];
+    if (known) return known;
+    auto sound = std::make_shared<Sound>();
+    if (!ReadContent(path, sound->bytes)) return nullptr;
+    sound->path = path;
+    try {
+        sound->length = ReadLength(sound->bytes);
+    } catch (const std::exception& failure) {
+        LogError(sound->path + ": " + failure.what());
+        return nullptr;
+    }
+    return known = sound;
+}
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+// Makes its object answer a tap. With a text it gets a label.
+
+#include <string>
+
+#include "../input/Input.h"
+#include "../object/Action.h"
+#include "../object/Component.h"
+#include "../object/Geometry.h"
+
+namespace engine {
+
+class Button : public Component, public PointerTarget {
+  public:
+    Action<> click;
+    bool interactable = true;
+
+    void Created() override;
+    void Disabled() override;
+    void PointerDown(const PointerEvent& event) override;
+    void PointerUp(const PointerEvent& event) override;
+    void PointerClick(const PointerEvent& event) override;
+
+    FIELDS(interactable, text, labelStyle)
+
+  private:
+    void Show(bool pressed);
+
+    std::string text, labelStyle;
+    bool mPressed = false;
+    bool mMoves = false;  // between press and rest
+    Vec3 mScale;          // at rest
+};
+
+}  // namespace engine

@@ -1,0 +1,161 @@
+#include "FramePainter.h"
+
+#include <SDL_render.h>
+
+#include <algorithm>
+
+#include "TextBlock.h"
+
+namespace engine {
+namespace {
+
+Vec2 Rounded(Vec2 p) { return {std::floor(p.x + 0.5f), std::floor(p.y + 0.5f)}; }
+
+// The scale at which a text's glyphs are drawn: its canvas's own, or that doubled or halved often enough. A text that
+// grows or shrinks thus needs few sizes and stays sharp.
+float GlyphScale(float scale, float canvasScale) {
+    float drawn = canvasScale;
+    while (drawn * 1.15f < scale) drawn *= 2;
+    while (drawn * 0.575f > scale) drawn /= 2;
+    return drawn;
+}
+
+}  // namespace
+
+void FramePainter::Begin(Vec2 windowSize) {
+    if (mRestart) mTextures.Restart();
+    if (mRestart || mTextScale != textScale || mGlyphs.Full()) {
+        mGlyphs.Restart();
+        mTextScale = textScale;
+        mRestart = false;
+    }
+    mVertices.clear();
+    mBatches.clear();
+    mClips.assign(1, {0, 0, windowSize.x, windowSize.y});
+}
+
+void FramePainter::TexturesLost() {
+    mRestart = true;
+    mVertices.clear();
+    mBatches.clear();
+}
+
+void FramePainter::Show() {
+    SDL_SetRenderDrawColor(mRenderer, 0, 0, 0, 255);
+    SDL_RenderClear(mRenderer);
+    const Vertex* vertices = mVertices.data();
+    for (const Batch& batch : mBatches) {
+        for (int corner = int(mIndices.size()) / 6 * 4; corner < batch.pieces * 4; corner += 4)
+            for (int i : {0, 1, 2, 0, 2, 3}) mIndices.push_back(corner + i);
+        if (SDL_Texture* texture = mTextures.Find(batch.page)) {
+            const Bounds& b = batch.clip;
+            SDL_Rect clip{int(b.left), int(b.top), int(b.right - b.left), int(b.bottom - b.top)};
+            SDL_RenderSetClipRect(mRenderer, &clip);
+            static_assert(sizeof(Colour) == sizeof(SDL_Color));
+            SDL_RenderGeometryRaw(mRenderer, texture, &vertices->at.x, sizeof(Vertex),
+                                  reinterpret_cast<const SDL_Color*>(&vertices->colour), sizeof(Vertex),
+                                  &vertices->onPage.x, sizeof(Vertex), batch.pieces * 4, mIndices.data(),
+                                  batch.pieces * 6, sizeof(int));
+        }
+        vertices += batch.pieces * 4;
+    }
+    SDL_RenderSetClipRect(mRenderer, nullptr);
+}
+
+void FramePainter::AddPiece(int page, const Vertex (&corners)[4]) {
+    if (mBatches.empty() || mBatches.back().page != page || mBatches.back().clip != mClips.back())
+        mBatches.push_back({page, mClips.back(), 0});
+    ++mBatches.back().pieces;
+    mVertices.insert(mVertices.end(), corners, corners + 4);
+}
+
+void FramePainter::Add(int page, Rect area, const Place& place, Colour colour) {
+    if (colour.a == 0 || place.Around().Common(mClips.back()).Empty()) return;
+    Vec2 pixel = mTextures.PixelSize(page);
+    float left = area.x * pixel.x, right = (area.x + area.width) * pixel.x;
+    float top = area.y * pixel.y, bottom = (area.y + area.height) * pixel.y;
+    AddPiece(page, {{place.corner, colour, {left, top}},
+                    {place.corner + place.across, colour, {right, top}},
+                    {place.corner + place.across + place.down, colour, {right, bottom}},
+                    {place.corner + place.down, colour, {left, bottom}}});
+}
+
+void FramePainter::Draw(const Picture& picture, Rect part, Rect place, const Matrix& toWindow, Colour tint) {
+    if (picture.page < 0 || picture.page >= mTextures.Count()) return;
+    float scale = picture.area.width / picture.size.x;
+    Rect area{picture.area.x + part.x * scale, picture.area.y + part.y * scale, part.width * scale,
+              part.height * scale};
+    Add(picture.page, area, Place(place, toWindow), tint);
+}
+
+void FramePainter::Fill(Rect place, const Matrix& toWindow, Colour colour) {
+    const GlyphPicture& white = mGlyphs.White();
+    Add(white.page, {white.area.x + 1.5f, white.area.y + 1.5f, 0, 0}, Place(place, toWindow), colour);
+}
+
+void FramePainter::Triangles(const std::vector<Corner>& corners, const Matrix& toWindow) {
+    const GlyphPicture& white = mGlyphs.White();
+    Vec2 onPage = (Vec2{white.area.x, white.area.y} + Vec2{1.5f, 1.5f}) * mTextures.PixelSize(white.page);
+    for (size_t i = 0; i + 2 < corners.size(); i += 3) {
+        auto corner = [&](size_t j) { return Vertex{toWindow * corners[i + j].at, corners[i + j].colour, onPage}; };
+        AddPiece(white.page, {corner(0), corner(1), corner(2), corner(2)});
+    }
+}
+
+void FramePainter::Draw(const TextBlock& text, Vec2 origin, const Matrix& toWindow, float alpha) {
+    const TextStyle& style = text.Style();
+    float scale = std::sqrt(std::abs(toWindow.a * toWindow.d - toWindow.b * toWindow.c));
+    Vec2 size = text.Size();
+    float margin = style.size / 2 + style.outline + style.shadow;  // some glyphs reach over the block's edge
+    Rect around{origin.x - margin, origin.y - size.y - margin, size.x + margin * 2, size.y + margin * 2};
+    if (!(scale > 0 && textScale > 0) || Place(around, toWindow).Around().Common(mClips.back()).Empty()) return;
+
+    float glyphScale = std::min(GlyphScale(scale, textScale), 400 / style.size);  // a page holds no larger ones
+    int pixels = std::max(int(style.size * glyphScale + 0.5f), 1);
+    auto inPixels = [&](float length) { return length > 0 ? std::max(int(length * glyphScale + 0.5f), 1) : 0; };
+    int outline = inPixels(style.outline), shadow = inPixels(style.shadow);
+
+    // The glyphs' own pixels fall on those of the window where the text is neither turned nor scaled.
+    bool exact = toWindow.b == 0 && toWindow.c == 0 && toWindow.a > 0 && toWindow.d < 0 &&
+                 std::abs(toWindow.a - glyphScale) < 0.001f * glyphScale &&
+                 std::abs(toWindow.d + glyphScale) < 0.001f * glyphScale;
+    float unit = style.size / float(pixels);  // one pixel of a glyph
+    Vec2 across = exact ? Vec2{1, 0} : Vec2{toWindow.a, toWindow.b} * unit;
+    Vec2 down = exact ? Vec2{0, 1} : Vec2{toWindow.c, toWindow.d} * -unit;
+    Vec2 start = toWindow * origin;
+    if (exact) start = Rounded(start);
+    auto add = [&](const GlyphPicture& glyph, Vec2 at, int lower, Colour colour) {
+        Vec2 corner = start + Vec2{toWindow.a * at.x + toWindow.c * at.y, toWindow.b * at.x + toWindow.d * at.y};
+        if (exact) corner = Rounded(corner);
+        corner = corner + across * glyph.corner.x + down * (glyph.corner.y + float(lower));
+        Add(glyph.page, glyph.area, {corner, across * glyph.area.width, down * glyph.area.height}, colour);
+    };
+
+    if (outline > 0) {
+        // Two pixels at a time leave no steps in a round outline.
+        int steps = (shadow + 1) / 2;
+        Colour colour = style.outlineColour.Faded(alpha);
+        for (const TextBlock::Glyph& glyph : text.Glyphs()) {
+            const GlyphPicture& picture = mGlyphs.Find(glyph.code, pixels, outline);
+            if (picture.page < 0) continue;
+            for (int step = steps; step > 0; --step) add(picture, glyph.at, shadow * step / steps, colour);
+            add(picture, glyph.at, 0, colour);
+        }
+    }
+    for (const TextBlock::Glyph& glyph : text.Glyphs()) {
+        const GlyphPicture& picture = mGlyphs.Find(glyph.code, pixels, 0);
+        if (picture.page >= 0) add(picture, glyph.at, 0, glyph.colour.Faded(alpha));
+    }
+}
+
+void FramePainter::BeginClip(Rect place, const Matrix& toWindow) {
+    Bounds around = Place(place, toWindow).Around();
+    Vec2 from = Rounded({around.left, around.top}), to = Rounded({around.right, around.bottom});
+    mClips.push_back(mClips.back().Common({from.x, from.y, to.x, to.y}));
+}
+
+void FramePainter::EndClip() {
+    if (mClips.size() > 1) mClips.pop_back();
+}
+
+}  // namespace engine

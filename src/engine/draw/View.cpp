@@ -1,0 +1,94 @@
+#include "View.h"
+
+#include <algorithm>
+
+#include "../Engine.h"
+#include "../Log.h"
+#include "../controls/Canvas.h"
+#include "../object/Register.h"
+#include "Camera.h"
+#include "Painter.h"
+
+namespace engine {
+namespace {
+
+void FindCanvases(Object& object, std::vector<Canvas*>& canvases) {
+    if (!object.IsActive()) return;
+    auto* canvas = dynamic_cast<Canvas*>(object.AsPanel());
+    if (canvas && !canvas->inSea) canvases.push_back(canvas);
+    else
+        for (auto* child : object.Children()) FindCanvases(*child, canvases);
+}
+
+Matrix ScreenToWindow() {
+    auto& engine = Engine::Instance();
+    float scale = engine.CanvasScale();
+    return {scale, 0, 0, -scale, engine.windowSize.x / 2, engine.windowSize.y / 2};
+}
+
+}  // namespace
+
+std::vector<Canvas*> View::Canvases() {
+    std::vector<Canvas*> canvases;
+    FindCanvases(Engine::Instance().Scene(), canvases);
+    FindCanvases(Engine::Instance().Kept(), canvases);
+    std::stable_sort(canvases.begin(), canvases.end(), [](auto* a, auto* b) { return a->order < b->order; });
+    return canvases;
+}
+
+Matrix View::ToWindow(const Object& object) {
+    bool onScreen = false;
+    for (auto* above = &object; above && !onScreen; above = above->Parent())
+        if (auto* canvas = dynamic_cast<Canvas*>(above->AsPanel())) onScreen = !canvas->inSea;
+    if (onScreen) return ScreenToWindow() * object.World();
+    return Camera::Exists() ? Camera::Instance().ToWindow() * object.World() : object.World();
+}
+
+Matrix View::Around(const Object& object) { return ToWindow(object) * object.Local().Inverse(); }
+
+void View::Draw(Painter& painter) {
+    Layout::Settle();
+    auto& engine = Engine::Instance();
+    painter.textScale = engine.CanvasScale();
+    if (Camera::Exists() && Camera::Instance().object->IsActiveInTree()) {
+        mItems.clear();
+        Matrix camera = Camera::Instance().ToWindow();
+        Collect(engine.Scene(), camera, 0);
+        Collect(engine.Kept(), camera, 0);
+        std::stable_sort(mItems.begin(), mItems.end(), [](auto& a, auto& b) { return a.z > b.z; });
+        for (auto& item : mItems) {
+            if (item.component) Guard([&] { item.component->Draw(painter, item.toWindow, 1); });
+            else DrawTree(painter, *item.object, item.toWindow, 1);
+        }
+    }
+    for (auto* canvas : Canvases()) DrawTree(painter, *canvas->object, Around(*canvas->object), 1);
+}
+
+void View::Collect(Object& object, const Matrix& around, float z) {
+    if (!object.IsActive()) return;
+    z += object.Position().z;
+    if (auto* canvas = dynamic_cast<Canvas*>(object.AsPanel())) {
+        if (canvas->inSea) mItems.push_back({z, &object, nullptr, around});
+        return;
+    }
+    Matrix toWindow = around * object.Local();
+    for (auto* component : object.Components())
+        if (component->Type().draws) mItems.push_back({z, &object, component, toWindow});
+    for (auto* child : object.Children()) Collect(*child, toWindow, z);
+}
+
+void View::DrawTree(Painter& painter, Object& object, const Matrix& around, float alpha) {
+    if (!object.IsActive()) return;
+    Panel* panel = object.AsPanel();
+    if (panel) alpha *= panel->alpha;
+    if (alpha <= 0) return;
+    Matrix toWindow = around * object.Local();
+    for (auto* component : object.Components())
+        if (component->Type().draws) Guard([&] { component->Draw(painter, toWindow, alpha); });
+    bool clips = panel && panel->Clips();
+    if (clips) painter.BeginClip(panel->Area(), toWindow);
+    for (auto* child : object.Children()) DrawTree(painter, *child, toWindow, alpha);
+    if (clips) painter.EndClip();
+}
+
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "Input.h"
+
+#include <algorithm>
+
+#include "../Engine.h"
+#include "../Log.h"
+#include "../controls/Canvas.h"
+#include "../draw/View.h"
+
+namespace engine {
+namespace {
+
+// Farther than this, in canvas units, a press is a drag.
+constexpr float kDragDistance = 16;
+
+Object* TargetAbove(Object* object, bool forDrags) {
+    for (; object; object = object->Parent())
+        for (auto* component : object->Components())
+            if (auto* target = dynamic_cast<PointerTarget*>(component); target && (!forDrags || target->TakesDrags()))
+                return object;
+    return nullptr;
+}
+
+template <class F>
+void Tell(const Ref<Object>& object, F call) {
+    if (!object) return;
+    auto components = object->Components();
+    for (auto* component : components)
+        if (auto* target = dynamic_cast<PointerTarget*>(component)) Guard([&] { call(*target); });
+}
+
+Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel) {
+    if (!object.IsActive()) return nullptr;
+    Matrix toWindow = around * object.Local();
+    Panel* panel = object.AsPanel();
+    Vec2 place = toWindow.Inverse() * pixel;
+    if (panel && panel->Clips() && !panel->Area().Contains(place)) return nullptr;
+    auto& children = object.Children();
+    for (size_t i = children.size(); i-- > 0;)
+        if (Object* hit = HitBelow(*children[i], toWindow, pixel)) return hit;
+    return panel && panel->Catches(place) ? &object : nullptr;
+}
+
+}  // namespace
+
+Vec2 PointerEvent::In(const Object& object) const { return View::ToWindow(object).Inverse() * position; }
+Vec2 Input::PixelOf(const Object& object) {
+    Rect area = object.AsPanel() ? object.AsPanel()->Area() : Rect();
+    return View::ToWindow(object) * Vec2{area.x + area.width / 2, area.y + area.height / 2};
+}
+
+Object* Input::HitAt(Vec2 pixel) {
+    Layout::Settle();
+    auto canvases = View::Canvases();
+    for (size_t i = canvases.size(); i-- > 0;)
+        if (Object* hit = HitBelow(*canvases[i]->object, View::Around(*canvases[i]->object), pixel)) return hit;
+    return nullptr;
+}
+
+void Input::Handle() {
+    auto events = std::exchange(mEvents, {});
+    for (auto& event : events) Handle(event);
+}
+
+void Input::Hover(const PointerEvent& event) {
+    Ref<Object> now = TargetAbove(event.hit.get(), false);
+    if (now == mHovered) return;
+    Tell(std::exchange(mHovered, now), [&](PointerTarget& target) { target.PointerExit(event); });
+    Tell(now, [&](PointerTarget& target) { target.PointerEnter(event); });
+}
+
+void Input::Handle(const Happened& happened) {
+    mPosition = happened.at;
+    auto pointer = std::find_if(mPointers.begin(), mPointers.end(), [&](auto& p) { return p.event.id == happened.id; });
+    if (happened.kind == Down) {
+        if (pointer != mPointers.end() || (!multiTouch && !mPointers.empty())) return;
+        Pointer made;
+        made.event = {happened.id, happened.at, happened.at, {}, HitAt(happened.at)};
+        made.target = TargetAbove(made.event.hit.get(), false);
+        mPointers.push_back(made);
+        Hover(made.event);
+        Tell(made.target, [&](PointerTarget& target) { target.PointerDown(made.event); });
+        return;
+    }
+    if (pointer == mPointers.end()) {
+        if (happened.kind == Moved) Hover({happened.id, happened.at, happened.at, {}, HitAt(happened.at)});
+        return;
+    }
+    // Callbacks may change the list: work on a copy and put it back.
+    Pointer now = *pointer;
+    now.event.moved = happened.at - now.event.position;
+    now.event.position = happened.at;
+    now.event.hit = HitAt(happened.at);
+    Hover(now.event);
+    if (happened.kind == Moved) {
+        float distance = (happened.at - now.event.pressed).Length() / Engine::Instance().CanvasScale();
+        if (!now.isDrag && distance > kDragDistance) {
+            now.dragged = TargetAbove(now.target.get(), true);
+            now.isDrag = bool(now.dragged);
+            if (now.isDrag) {
+                if (now.target != now.dragged)
+                    Tell(now.target, [&](PointerTarget& target) { target.PointerUp(now.event); });
+                Tell(now.dragged, [&](PointerTarget& target) { target.DragBegin(now.event); });
+            }
+        }
+        if (now.isDrag) Tell(now.dragged, [&](PointerTarget& target) { target.Drag(now.event); });
+        pointer = std::find_if(mPointers.begin(), mPointers.end(), [&](auto& p) { return p.event.id == happened.id; });
+        if (pointer != mPointers.end()) *pointer = now;
+        return;
+    }
+    mPointers.erase(pointer);
+    if (now.isDrag) Tell(now.dragged, [&](PointerTarget& target) { target.DragEnd(now.event); });
+    if (now.isDrag && now.target != now.dragged) return;
+    Tell(now.target, [&](PointerTarget& target) { target.PointerUp(now.event); });
+    if (!now.isDrag && now.target && Ref<Object>(TargetAbove(now.event.hit.get(), false)) == now.target)
+        Tell(now.target, [&](PointerTarget& target) { target.PointerClick(now.event); });
+}
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+#pragma once
+// Touches and the mouse. The window (or a test) says what happens, in pixels with y down; the next frame's input phase
+// tells the controls.
+
+#include <vector>
+
+#include "../Singleton.h"
+#include "../object/Geometry.h"
+#include "../object/Ref.h"
+
+namespace engine {
+
+class Object;
+class PointerTarget;
+
+struct PointerEvent {
+    int id = 0;
+    Vec2 position, pressed, moved;  // pixels; where it is, where it went down, and how far it came since the last event
+    Ref<Object> hit;                // the uppermost control there
+    // Where that is in the object's own space.
+    Vec2 In(const Object& object) const;
+};
+
+// A component that also derives from this hears of the pointers on its object and on everything below it that has no
+// target of its own.
+class PointerTarget {
+  public:
+    virtual ~PointerTarget() = default;
+    virtual void PointerDown(const PointerEvent&) {}
+    virtual void PointerUp(const PointerEvent&) {}
+    // Down and up on the same target, without a drag in between.
+    virtual void PointerClick(const PointerEvent&) {}
+    virtual void PointerEnter(const PointerEvent&) {}
+    virtual void PointerExit(const PointerEvent&) {}
+    // Drags go to the nearest target that takes them; whoever had the press hears PointerUp, and no click.
+    virtual bool TakesDrags() const { return false; }
+    virtual void DragBegin(const PointerEvent&) {}
+    virtual void Drag(const PointerEvent&) {}
+    virtual void DragEnd(const PointerEvent&) {}
+};
+
+class Input : public Singleton<Input> {
+  public:
+    bool multiTouch = true;
+
+    void Press(int id, Vec2 pixel) { mEvents.push_back({Down, id, pixel}); }
+    void Move(int id, Vec2 pixel) { mEvents.push_back({Moved, id, pixel}); }
+    void Release(int id, Vec2 pixel) { mEvents.push_back({Up, id, pixel}); }
+    void Handle();
+
+    // The uppermost control of the screen, or board in the sea, that catches a touch there; null over open sea.
+    static Object* HitAt(Vec2 pixel);
+    // The pixel in the middle of a control.
+    static Vec2 PixelOf(const Object& object);
+    bool IsDown() const { return !mPointers.empty(); }
+    size_t Touches() const { return mPointers.size(); }
+    Vec2 Position() const { return mPosition; }
+
+  private:
+    enum Kind { Down, Moved, Up };
+    struct Happened {
+        Kind kind;
+        int id;
+        Vec2 at;
+    };
+    struct Pointer {
+        PointerEvent event;
+        Ref<Object> target;  // the object whose component took the press
+        Ref<Object> dragged;
+        bool isDrag = false;
+    };
+    void Handle(const Happened& happened);
+    void Hover(const PointerEvent& event);
+
+    std::vector<Happened> mEvents;
+    std::vector<Pointer> mPointers;
+    Ref<Object> mHovered;
+    Vec2 mPosition;
+};
+
+}  // namespace engine

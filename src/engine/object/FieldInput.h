@@ -1,0 +1,141 @@
+#pragma once
+// How a template's texts, elements and objects become the fields of components and records.
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "../assets/Asset.h"
+#include "Element.h"
+#include "Fields.h"
+#include "Object.h"
+#include "OrderedMap.h"
+#include "Parse.h"
+
+namespace engine {
+
+enum class FieldResult { Set, NoSuchField, BadValue };
+
+// One of: an attribute's text, an object bound to the field, a template inside the template, or a child element that
+// describes a record.
+struct FieldInput {
+    std::string_view text;
+    Object* bound = nullptr;
+    std::shared_ptr<const Asset> part;
+    const Element* element = nullptr;
+    bool ask = false;  // only whether there is such a field
+    const std::function<Object*(std::string_view)>* byId = nullptr;  // finds the object of "#id" in the same file
+};
+
+// Sets the field of that name in anything with a field list.
+template <class T>
+FieldResult SetFieldOf(T& owner, std::string_view name, const FieldInput& input);
+
+namespace detail {
+
+template <class T>
+inline constexpr bool isAsset = false;
+template <class T>
+inline constexpr bool isAsset<std::shared_ptr<const T>> = std::is_base_of_v<Asset, T>;
+template <class T>
+inline constexpr bool isRef = false;
+template <class T>
+inline constexpr bool isRef<Ref<T>> = true;
+template <class T>
+inline constexpr bool isMap = false;
+template <class K, class V>
+inline constexpr bool isMap<OrderedMap<K, V>> = true;
+template <class T>
+inline constexpr bool isVector = false;
+template <class T>
+inline constexpr bool isVector<std::vector<T>> = true;
+
+template <class T>
+bool Assign(Ref<T>& field, const FieldInput& input) {
+    Object* object = input.bound;
+    if (!object && input.byId && input.text.starts_with('#')) object = (*input.byId)(input.text.substr(1));
+    if (!object) return false;
+    if constexpr (std::is_same_v<T, Object>) field = object;
+    else field = object->Get<T>();
+    return bool(field);
+}
+
+template <class T>
+bool Assign(std::shared_ptr<const T>& field, const FieldInput& input) {
+    field = input.part ? std::dynamic_pointer_cast<const T>(input.part)
+                       : LoadAsset<T>(input.text);
+    return field != nullptr;
+}
+
+// Reads the element's attributes and children into the record and reports what doesn't fit.
+void ReadElement(const Element& element, const std::function<FieldResult(std::string_view, const FieldInput&)>& set,
+                 const FieldInput& around);
+
+template <class T>
+bool Assign(T& field, const FieldInput& input) {
+    if constexpr (isVector<T>) {
+        using Item = typename T::value_type;
+        if constexpr (isRef<Item> || isAsset<Item> || HasFields<Item>) {
+            if (input.text.empty()) {
+                Item item{};
+                bool set = Assign(item, input);
+                if (set) field.push_back(std::move(item));
+                return set;
+            }
+            field.clear();
+            bool all = true;
+            for (auto part : Split(input.text, ';')) {
+                FieldInput one = input;
+                one.text = part;
+                Item item{};
+                all &= Assign(item, one);
+                field.push_back(std::move(item));
+            }
+            return all;
+        } else {
+            return !input.bound && !input.element && ParseText(input.text, field);
+        }
+    } else if constexpr (isMap<T>) {  // <mPrices key="Gold" value="3"/>
+        typename T::iterator::value_type entry{};
+        return input.element && ParseText(input.element->Attribute("key"), const_cast<std::remove_const_t<decltype(entry.first)>&>(entry.first)) &&
+               ParseText(input.element->Attribute("value"), entry.second) && field.Add(entry.first, entry.second);
+    } else if constexpr (HasFields<T>) {
+        if (!input.element) return false;
+        ReadElement(
+            *input.element,
+            [&](std::string_view name, const FieldInput& inner) { return SetFieldOf(field, name, inner); }, input);
+        return true;
+    } else if constexpr (requires { ParseText(input.text, field); }) {
+        return !input.bound && !input.element && ParseText(input.text, field);
+    } else {
+        return false;  // a field that only code sets
+    }
+}
+
+}  // namespace detail
+
+template <class T>
+FieldResult SetFieldOf(T& owner, std::string_view name, const FieldInput& input) {
+    auto result = FieldResult::NoSuchField;
+    Fields::Each(owner, [&](std::string_view known, auto& field) {
+        if (known == name && result == FieldResult::NoSuchField)
+            result = input.ask || detail::Assign(field, input) ? FieldResult::Set : FieldResult::BadValue;
+    });
+    return result;
+}
+
+// The root element's attributes and children become the fields of a record: how settings are read. False when there is
+// no such file, or it is broken.
+template <class T>
+bool ReadRecord(std::string_view path, T& record) {
+    auto file = ReadElements(path);
+    if (!file) return false;
+    Element root = RootOf(*file);
+    FieldInput input;
+    input.element = &root;
+    return detail::Assign(record, input);
+}
+
+}  // namespace engine

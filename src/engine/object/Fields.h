@@ -1,0 +1,57 @@
+#pragma once
+// A type lists its fields and handlers once, beside their declaration. Saving, loading, templates, table rows, copying
+// and comparing all walk that list, so nothing can be remembered in one place and forgotten in another.
+
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace engine {
+
+// The names a walk sees are cut from the list's own text: "taskID, times, taskStatus".
+#define FIELDS(...)                                              \
+    friend struct ::engine::Fields;                              \
+    template <class V>                                           \
+    void EachField([[maybe_unused]] V&& visit_) {                \
+        visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);         \
+    }
+
+template <class T>
+struct BaseFields {};
+// A derived record names its base first: FIELDS(Base<HeroBaseInfo>, isNew)
+template <class T>
+inline constexpr BaseFields<T> Base{};
+
+struct Fields {
+    // Calls visit(name, field) for each listed field, those of a named base included.
+    template <class T, class V>
+    static void Each(T& object, V&& visit) {
+        object.EachField([&]<class... F>([[maybe_unused]] std::string_view names, F&&... fields) {
+            (One(object, visit, NextName(names), fields), ...);
+        });
+    }
+
+  private:
+    static std::string_view NextName(std::string_view& names) {
+        size_t end = names.find(',');
+        std::string_view name = names.substr(0, end);
+        names = end == std::string_view::npos ? std::string_view() : names.substr(end + 1);
+        while (!name.empty() && name.front() == ' ') name.remove_prefix(1);
+        while (!name.empty() && name.back() == ' ') name.remove_suffix(1);
+        return name;
+    }
+    template <class T, class V, class F>
+    static void One(T&, V& visit, std::string_view name, F& field) {
+        visit(name, field);
+    }
+    template <class T, class V, class B>
+    static void One(T& object, V& visit, std::string_view, const BaseFields<B>&) {
+        Each(static_cast<B&>(object), visit);
+    }
+};
+
+// A record: a type whose field list is public.
+template <class T>
+concept HasFields = requires(T& object) { object.EachField([](auto&&...) {}); };
+
+}  // namespace engine

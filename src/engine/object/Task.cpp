@@ -1,0 +1,72 @@
+#include "Task.h"
+
+#include <algorithm>
+
+#include "../Log.h"
+#include "../time/Clock.h"
+
+namespace engine {
+namespace {
+
+struct Wait {
+    Ref<TaskFrame> frame;
+    std::function<bool()> ready;
+    int64_t begun;
+};
+
+// Owns the coroutines that are no members of anything, and knows who waits for a later step.
+class TaskQueue : public Singleton<TaskQueue>, public TaskOwner {
+  public:
+    std::vector<Wait> waits;
+};
+
+}  // namespace
+
+TaskFrame::TaskFrame(TaskOwner* owner) : mOwner(owner ? owner : &TaskQueue::Instance()) {
+    mOwner->mFrames.push_back(this);
+}
+
+TaskFrame::~TaskFrame() { std::erase(mOwner->mFrames, this); }
+
+void TaskOwner::EndTasks() {
+    // Ending one may end others that it alone kept.
+    while (!mFrames.empty()) mFrames.back()->handle.destroy();
+}
+
+void detail::TaskState::Finish() {
+    done = true;
+    auto go = std::exchange(waiting, {});
+    for (auto& frame : go)
+        if (frame) frame->handle.resume();
+}
+
+void detail::LogTaskFailure() { LogFailure(); }
+
+void detail::WaitForStep(TaskFrame& frame, std::function<bool()> ready) {
+    TaskQueue::Instance().waits.push_back({&frame, std::move(ready), Clock::Instance().Frame()});
+}
+
+StepWait Seconds(float scaled) {
+    return {[left = scaled]() mutable { return (left -= Clock::Instance().FrameTime()) <= 0; }};
+}
+
+void RunTasks() {
+    auto& queue = TaskQueue::Instance();
+    int64_t now = Clock::Instance().Frame();
+    // Tasks that go on may wait again: those waits are new ones at the end.
+    size_t count = queue.waits.size(), kept = 0;
+    for (size_t i = 0; i < count; ++i) {
+        Wait wait = std::move(queue.waits[i]);
+        if (!wait.frame) continue;
+        bool go = wait.begun < now && wait.frame->MayRun();
+        if (go && wait.ready && !Guard([&] { go = wait.ready(); })) {
+            wait.frame->handle.destroy();  // a condition that fails ends its task
+            continue;
+        }
+        if (go) wait.frame->handle.resume();
+        else queue.waits[kept++] = std::move(wait);
+    }
+    queue.waits.erase(queue.waits.begin() + kept, queue.waits.begin() + count);
+}
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+// treasure-ship [--shot FILE [--seconds N]] [--press PATH]… [--scene NAME] [--language CODE] [--size WIDTHxHEIGHT]
+//               [--save FOLDER]
+// Without --shot it plays in a window. With it, it draws without a display: --seconds and --press happen in the order in
+// which they stand, then the picture is saved.
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <vector>
+
+#include "Game.h"
+
+int main(int count, char** arguments) {
+    GameOptions options;
+    options.window.title = "Treasure Ship";
+    std::string shot;
+    std::vector<std::pair<std::string, std::string>> script;
+    for (int i = 1; i < count; i += 2) {
+        std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
+        if (value.empty()) {
+            std::fprintf(stderr, "%s wants a value\n", name.c_str());
+            return 2;
+        }
+        if (name == "--shot") shot = value;
+        else if (name == "--seconds" || name == "--press") script.emplace_back(name, value);
+        else if (name == "--scene") options.scene = value;
+        else if (name == "--language") options.language = value;
+        else if (name == "--save") options.saveFolder = value;
+        else if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) == 2) {
+        } else {
+            std::fprintf(stderr, "unknown: %s %s\n", name.c_str(), value.c_str());
+            return 2;
+        }
+    }
+    if (shot.empty()) {
+        Game(options).Play();
+        return 0;
+    }
+    options.window.kind = WindowOptions::Hidden;
+    // A picture shows a new player's game, and leaves no trace in one that is being played.
+    std::string temporary;
+    if (options.saveFolder.empty()) {
+        char name[] = "/tmp/treasure-ship-XXXXXX";
+        options.saveFolder = temporary = mkdtemp(name);
+    }
+    bool good = true;
+    {
+        Game game(options);
+        for (auto& [name, value] : script) {
+            float seconds = 0;
+            if (name == "--press") good &= game.Press(value);
+            else if (ParseText(value, seconds)) game.Run(seconds);
+        }
+        good &= game.SavePicture(shot);
+    }
+    if (!temporary.empty()) std::filesystem::remove_all(temporary);
+    return good ? 0 : 1;
+}

@@ -1,0 +1,43 @@
+// Lets the player in: at once when a kind of login is known from last time, else after a choice.
+
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/PlayerPrefsEx.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/LoadingComponent.h"
+
+class LoginDialog : public BaseDialog {
+  public:
+    void Started() override;
+
+    FIELDS(mChoices)
+    HANDLERS(ButtonClick)
+
+  private:
+    void ButtonClick(std::string loginType);
+    void LoggedIn(const std::string& loginType);
+
+    Ref<Object> mChoices;
+};
+COMPONENT(LoginDialog)
+
+void LoginDialog::Started() {
+    std::string known = PlayerPrefsEx::GetString(Constant::KEY_LAST_LOGIN_TYPE, "");
+    if (!known.empty()) return LoggedIn(known);
+    LoadingComponent::Instance().HideProgress();
+    mChoices->SetActive(true);
+}
+
+void LoginDialog::ButtonClick(std::string loginType) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    LoggedIn(loginType);
+}
+
+void LoginDialog::LoggedIn(const std::string& loginType) {
+    PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, loginType);
+    GetParameter("callback").Get<Action<>>()();
+    DialogManager::Instance().DestroyDialog(this);
+}

@@ -1,0 +1,15 @@
+#pragma once
+// What the game asks of the device it runs on.
+
+#include "game.h"
+
+namespace PlatformHelper {
+
+// The part of the screen that no notch or rounded corner hides is lower than the screen.
+bool IsNotch();
+void SetNotch(bool notch);
+std::string SystemLanguage();  // "zh", "zh-TW", "en", …
+void SetSystemLanguage(const std::string& language);
+void OnAfterGameInited();
+
+}  // namespace PlatformHelper

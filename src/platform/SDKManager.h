@@ -1,0 +1,12 @@
+#pragma once
+// The platform's services. Without a platform there is nothing to wait for and no copy of the save in a cloud.
+
+#include "core/CustomBehaviour.h"
+
+class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
+  public:
+    void Created() override;
+    Task<> Init();
+    // Replaces the player's record by a newer copy from the cloud.
+    Task<> ExecRequestGameData();
+};

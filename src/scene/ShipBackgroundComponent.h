@@ -1,0 +1,15 @@
+#pragma once
+// One stretch of scenery: what stands in the sea above the ship's lane and below it.
+
+#include "core/CustomBehaviour.h"
+
+class ShipBackgroundComponent : public CustomBehaviour {
+  public:
+    // Moves both parts out of the way of the present ship.
+    void Init();
+
+    FIELDS(mUpObject, mDownObject)
+
+  private:
+    Ref<Object> mUpObject, mDownObject;
+};

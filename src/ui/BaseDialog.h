@@ -1,0 +1,32 @@
+#pragma once
+// The base of every dialog. Its template's root carries it; DialogManager opens and closes it. Parameters are there from
+// Started on, not yet in Created.
+
+#include "core/CustomBehaviour.h"
+
+class BaseDialog : public CustomBehaviour {
+  public:
+    bool mHideLowerDialog = false;  // it covers the whole screen: what lies beneath is hidden
+    bool mHideEnable = true;        // a covering dialog above may hide it
+    bool mBackCloseEnable = false;  // the back key closes it
+
+    // Empty when the opener gave none.
+    Value GetParameter(const std::string& key) const;
+    const Parameters& GetParameter() const { return parameters; }
+    void SetParameter(Parameters map) { parameters = std::move(map); }
+
+    void SetDestroy(bool destroy);
+    bool GetDestroy() const { return isDestroy; }
+    // Hides it after the delay; without one it only ends a hiding that was under way.
+    void Hide(float delay);
+    void Show();
+
+    FIELDS(mHideLowerDialog, mHideEnable, mBackCloseEnable)
+
+  private:
+    void CancelHide();
+
+    Parameters parameters;
+    bool isDestroy = false;  // it is being closed
+    int64_t mHideTimer = -1;
+};

@@ -1,0 +1,62 @@
+#include "DialogActionComponent.h"
+
+#include "DialogManager.h"
+#include "engine/controls/Panel.h"
+#include "engine/object/Register.h"
+#include "platform/PlatformHelper.h"
+
+COMPONENT(DialogActionComponent)
+
+void DialogActionComponent::Started() {
+    // The mask also covers what lies beside a notch.
+    if (mMaskImage && PlatformHelper::IsNotch())
+        mMaskImage->SetOffsets(mMaskImage->OffsetMin() - Vec2{0, 50}, mMaskImage->OffsetMax() + Vec2{0, 70});
+    DialogIn();
+}
+
+void DialogActionComponent::Destroyed() {
+    ClearTween();
+    if (std::exchange(mLeaving, false)) DialogManager::Instance().RemoveLoadingCricle();
+}
+
+void DialogActionComponent::ClearTween() {
+    mDOFade.Kill();
+    mDOScale.Kill();
+}
+
+void DialogActionComponent::DialogIn() {
+    ClearTween();
+    if (mMaskImage) {
+        mMaskImage->colour = Colour{0, 0, 0, 0};
+        mDOFade = Tween::FadeColour(mMaskImage, 0.65f, 0.3f);
+    }
+    if (mActionNode) {
+        mActionNode->SetScale(0.4f);
+        mDOScale = Tween::Scale(mActionNode, 1, 0.2f).SetEase(Ease::OutBack);
+    }
+}
+
+void DialogActionComponent::DialogOut(Action<> cb) {
+    // Nothing is touched while the dialog leaves.
+    DialogManager::Instance().AddLoadingCricle(2);
+    mLeaving = true;
+    ClearTween();
+    Action<> uncover = On(this, [this] {
+        mLeaving = false;
+        DialogManager::Instance().RemoveLoadingCricle();
+    });
+    if (!mMaskImage && !mActionNode) {
+        cb();
+        uncover();
+    }
+    if (mMaskImage)
+        mDOFade = Tween::FadeColour(mMaskImage, 0, 0.3f).OnComplete(On(this, [cb, uncover] {
+            cb();
+            uncover();
+        }));
+    if (mActionNode)
+        mDOScale = Tween::Scale(mActionNode, 0, 0.2f).SetEase(Ease::InBack).OnComplete(On(this, [this, cb, uncover] {
+            if (!mMaskImage) cb();
+            uncover();
+        }));
+}

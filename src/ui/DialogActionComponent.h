@@ -1,0 +1,28 @@
+#pragma once
+// How a dialog comes and goes: its mask fades in while its panel pops up, and the reverse.
+
+#include "engine/animation/Tween.h"
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Panel;
+}
+
+class DialogActionComponent : public Component {
+  public:
+    void Started() override;
+    void Destroyed() override;
+    void DialogIn();
+    void DialogOut(Action<> cb);
+
+    FIELDS(mMaskImage, mActionNode)
+
+  private:
+    void ClearTween();
+
+    Ref<Panel> mMaskImage;
+    Ref<Object> mActionNode;
+    Tween mDOFade, mDOScale;
+    bool mLeaving = false;  // the spinner's cover is on for it
+};

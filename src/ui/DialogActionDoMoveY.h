@@ -1,0 +1,27 @@
+#pragma once
+// Slides a dialog's two panels between marks in its template, and closes the dialog after sliding back.
+
+#include "engine/animation/Tween.h"
+#include "engine/object/Component.h"
+#include "game.h"
+
+class BaseDialog;
+
+class DialogActionDoMoveY : public Component {
+  public:
+    void OpenAnim();
+    void CloseAnim(BaseDialog* baseDialog);
+
+    FIELDS(mOutEase, mInEase, mTimer, mContentBgTran, mContentBgStartTran, mContentBgEndTran, mDownBgTran,
+           mDownBgStartTran, mDownBgEndTran, mDownBgObj)
+
+  private:
+    Tween Slide(const Ref<Object>& contentTo, const Ref<Object>& downTo, float seconds, Ease ease);
+
+    Ease mOutEase = Ease::OutCirc, mInEase = Ease::InCirc;
+    float mTimer = 0.25f;  // of the opening
+    Tween mSequeue;
+    Ref<Object> mContentBgTran, mContentBgStartTran, mContentBgEndTran;
+    Ref<Object> mDownBgTran, mDownBgStartTran, mDownBgEndTran;
+    Ref<Object> mDownBgObj;  // hidden when the closing begins
+};

@@ -1,0 +1,47 @@
+#pragma once
+// Opens and closes every dialog. A dialog is known by the path of its template, which bears the name of its class; each
+// is open at most once. They are made one at a time, in the order of the requests, and lie above each other in the order
+// of their making.
+
+#include "BaseDialog.h"
+
+namespace engine {
+class Prefab;
+}
+
+class DialogManager : public Component, public SingleComponent<DialogManager> {
+  public:
+    // Answers true once the dialog is open; false when this call opens none.
+    void CreateDialog(const std::string& dialogRes, Parameters parameters = {}, Action<bool> completeCallback = nullptr);
+    bool DestroyDialog(BaseDialog* baseDialog);
+    // Also calls off a dialog that is still to be made. False when there is neither.
+    bool DestroyDialog(const std::string& dialogRes);
+    void DestroyAllDialog(const std::vector<std::string>& exceptArr = {});
+
+    // The uppermost dialog, if the back key may close it.
+    BaseDialog* GetTopDialog();
+    bool IsDialogExist() const { return !createdDialogs.empty() || !mCreatingDialog.empty(); }
+    bool IsDialogExist(const std::string& dialogRes) const;
+    bool IsExistFullSceenDialog() const;  // one that covers the screen is open, hidden or not
+    bool IsExitFullScreenDialog() const;  // … and active
+    void ShowAllDialog();
+    void HideAllDialog();
+
+    void AddTipDialog(const std::string& content);  // a toast
+    void ShowTip(const std::string& content);       // the single tip in the middle
+    void AddPopDialog(const std::string& content, Action<> cbOK, Action<> cbCancel);
+    void AddLoadingCricle(float delay);
+    void RemoveLoadingCricle();
+
+  private:
+    Task<> WaitTurn(std::string dialogRes, Parameters parameters, Action<bool> completeCallback);
+    Task<> Make(std::string dialogRes, Parameters parameters, Action<bool> completeCallback);
+    BaseDialog* Place(const std::string& dialogRes, const std::shared_ptr<const Prefab>& prefab, Parameters parameters);
+    BaseDialog* Open(const std::string& dialogRes) const;
+    bool IsCreating(const std::string& dialogRes) const;
+    void Leave(const std::string& dialogRes);
+    std::vector<BaseDialog*> Stack() const;  // the lowest first, those being closed included
+
+    OrderedMap<std::string, Ref<BaseDialog>> createdDialogs;  // open and not being closed
+    std::vector<std::string> mCreatingDialog;                 // the first is being made
+};

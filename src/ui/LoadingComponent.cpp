@@ -1,0 +1,57 @@
+#include "LoadingComponent.h"
+
+#include "DialogManager.h"
+#include "ProgressBarComponent.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/MathHelper.h"
+#include "core/TextLanguage.h"
+#include "engine/Engine.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+
+COMPONENT(LoadingComponent)
+
+void LoadingComponent::Started() {
+    ShowProgress(true);
+    ShowEntry(false);
+}
+
+void LoadingComponent::PreInit() {
+    mRootTW->SetActive(ChineseTexts());
+    mRootEN->SetActive(!ChineseTexts());
+}
+
+void LoadingComponent::Init() { mVersionText->SetText(Engine::Instance().version); }
+void LoadingComponent::SetTip(const std::string& text) { mTipText->SetText(text); }
+void LoadingComponent::ShowProgress(bool isShow) { mProgress->SetActive(isShow); }
+
+void LoadingComponent::ShowEntry(bool isShow) {
+    mEntryButton->SetActive(isShow);
+    mEntryButton_en->SetActive(isShow);
+}
+
+void LoadingComponent::SetProgress(float progress) {
+    mCurProgress = MathHelper::CompareNumber(0.f, 1.f, progress);
+    mProgress->SetProgress(mCurProgress);
+}
+
+void LoadingComponent::Show(bool) { mRootNode->SetActive(true); }
+
+void LoadingComponent::Hide() {
+    mRootNode->SetActive(false);
+    SetProgress(0);
+}
+
+void LoadingComponent::LoadFinish(Action<> callBack) {
+    mClickEvent = std::move(callBack);
+    ShowEntry(true);
+    HideProgress();
+}
+
+void LoadingComponent::ButtonClickEvent(std::string parameter) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (parameter == "ageTip") DialogManager::Instance().CreateDialog("Dialog/Test/TestDialog.prefab");
+    else if (parameter == "questionTip") DialogManager::Instance().CreateDialog(Constant::AppraiseDialog);
+    else if (parameter == "enterGame") mClickEvent();
+}

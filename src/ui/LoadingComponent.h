@@ -1,0 +1,41 @@
+#pragma once
+// The screen that shows while the game starts: a bar, then the button that lets the player in.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Text;
+}
+class ProgressBarComponent;
+
+class LoadingComponent : public Component, public SingleComponent<LoadingComponent> {
+  public:
+    void Started() override;
+
+    void PreInit();  // for the language
+    void Init();     // the version
+    void SetTip(const std::string& text);
+    void ShowProgress(bool isShow);
+    void HideProgress() { ShowProgress(false); }
+    void SetProgress(float progress);
+    void AddProgress(float addProgress) { SetProgress(mCurProgress + addProgress); }
+    void Show(bool showLoading);
+    void Hide();
+    // All is there: the button shows and does this.
+    void LoadFinish(Action<> callBack);
+    void ButtonClickEvent(std::string parameter);
+
+    FIELDS(mProgress, mTipText, mVersionText, mRootNode, mEntryButton, mRootTW, mRootEN, mEntryButton_en)
+    HANDLERS(ButtonClickEvent)
+
+  private:
+    void ShowEntry(bool isShow);
+
+    Ref<ProgressBarComponent> mProgress;
+    Ref<Text> mTipText, mVersionText;
+    Ref<Object> mRootNode, mRootTW, mRootEN;
+    Ref<Object> mEntryButton, mEntryButton_en;
+    Action<> mClickEvent;
+    float mCurProgress = 0;
+};

@@ -1,0 +1,29 @@
+#include "LoadingCricleComponent.h"
+
+#include "engine/object/Register.h"
+
+COMPONENT(LoadingCricleComponent)
+
+void LoadingCricleComponent::AddLoadingCricle(float delay) {
+    if (rootNode->IsActive()) return;
+    rootNode->SetActive(true);
+    if (delay <= 0) Show();
+    else mShowTimer = StartSchedulerOnce(On(this, [this] { Show(); }), delay);
+}
+
+void LoadingCricleComponent::Show() {
+    cricle->Parent()->SetActive(true);
+    mTurning = Tween::TurnBy(cricle, 180, 1).SetEase(Ease::Linear).SetLoops(100, Tween::Incremental);
+}
+
+void LoadingCricleComponent::RemoveLoadingCricle() {
+    if (!rootNode->IsActive()) return;
+    Hide();
+    rootNode->SetActive(false);
+}
+
+void LoadingCricleComponent::Hide() {
+    RemoveScheduler(mShowTimer);
+    mTurning.Kill();
+    cricle->Parent()->SetActive(false);
+}

@@ -1,0 +1,22 @@
+#pragma once
+// Covers the screen while something is under way, and shows a turning wheel when it takes long. It is a switch, no
+// counter: one removal ends it.
+
+#include "engine/animation/Tween.h"
+#include "core/CustomBehaviour.h"
+
+class LoadingCricleComponent : public CustomBehaviour, public SingleComponent<LoadingCricleComponent> {
+  public:
+    void AddLoadingCricle(float delay);
+    void RemoveLoadingCricle();
+    void Show();
+    void Hide();
+
+    FIELDS(cricle, rootNode)
+
+  private:
+    Ref<Object> cricle;    // the wheel; its parent is what shows
+    Ref<Object> rootNode;  // the cover
+    int64_t mShowTimer = -1;
+    Tween mTurning;
+};

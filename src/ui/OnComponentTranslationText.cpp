@@ -1,0 +1,29 @@
+#include "OnComponentTranslationText.h"
+
+#include "StaticData/StaticTranslationText.h"
+#include "core/Constant.h"
+#include "core/Utils/Text.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+
+COMPONENT(OnComponentTranslationText)
+
+void OnComponentTranslationText::Created() {
+    MessageManager::Instance().AddListener(Constant::MSG_CHANGE_LANGUAGE, this);
+    UpdateText();
+}
+
+void OnComponentTranslationText::Destroyed() { MessageManager::Instance().RemoveListenerAll(this); }
+
+void OnComponentTranslationText::MessageCallbackHandler(const std::string&, const Value&) { UpdateText(); }
+
+void OnComponentTranslationText::UpdateText() {
+    auto* text = object->Get<Text>();
+    if (!text) return;
+    // Code may have written something else since: then that is the new key.
+    if (mKey.empty() || text->GetText() != mShown) mKey = text->GetText();
+    if (!Utils::HasChinese(mKey)) return;
+    mShown = StaticTranslationText::GetText(mKey);
+    text->SetText(mShown);
+}

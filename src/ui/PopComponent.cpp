@@ -1,0 +1,28 @@
+#include "PopComponent.h"
+
+#include "DialogActionComponent.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/AudioManager.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+
+COMPONENT(PopComponent)
+
+void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> cancel) {
+    mDialogAction->DialogIn();
+    rootNode->SetActive(true);
+    content->SetText(text);
+    cbOK = std::move(ok);
+    cbCancel = std::move(cancel);
+    cancelBtn->SetActive(bool(cbCancel));
+    mOk->SetText(StaticTranslationText::GetText("确 定"));
+    mCancle->SetText(StaticTranslationText::GetText("取 消"));
+}
+
+void PopComponent::ButtonEvent(std::string answer) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (answer != "ok" && answer != "cancel") return;
+    Action<> chosen = answer == "ok" ? cbOK : cbCancel;
+    rootNode->SetActive(false);
+    chosen();
+}

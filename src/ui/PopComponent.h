@@ -1,0 +1,26 @@
+#pragma once
+// The question with one or two answers. There is one: a second question takes the place of the first.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Text;
+}
+class DialogActionComponent;
+
+class PopComponent : public Component, public SingleComponent<PopComponent> {
+  public:
+    // Without cbCancel there is only the OK button.
+    void AddPopDialog(const std::string& text, Action<> ok, Action<> cancel);
+    void ButtonEvent(std::string answer);  // "ok" or "cancel"
+
+    FIELDS(rootNode, Animation_eject, cancelBtn, content, mDialogAction, mOk, mCancle)
+    HANDLERS(ButtonEvent)
+
+  private:
+    Ref<Object> rootNode, Animation_eject, cancelBtn;
+    Ref<Text> content, mOk, mCancle;
+    Ref<DialogActionComponent> mDialogAction;
+    Action<> cbOK, cbCancel;
+};

@@ -1,0 +1,71 @@
+#include "TipComponent.h"
+
+#include "engine/controls/Text.h"
+#include "engine/object/Prefab.h"
+#include "engine/object/Register.h"
+#include "engine/time/Clock.h"
+
+COMPONENT(TipComponent)
+
+namespace {
+
+constexpr float kSpeed = 350;    // units a second
+constexpr float kDistance = 500;  // above the template a toast vanishes
+
+void Raise(Object& toast, float by) {
+    Vec3 place = toast.Position();
+    toast.SetPosition({place.x, place.y + by, place.z});
+}
+
+}  // namespace
+
+void TipComponent::AddTip(const std::string& content) {
+    Object* toast = Instantiate(*mTipPrefab, object);
+    toast->SetScale(1);
+    toast->SetPosition({0, 200, 0});
+    toast->Find("TextTip")->Get<Text>()->SetText(content);
+    toast->SetActive(true);
+    mTipPrefabObjects.push_back(toast);
+    SetTipOffPosition();
+}
+
+// The older ones make room for the newest.
+void TipComponent::SetTipOffPosition() {
+    size_t count = mTipPrefabObjects.size();
+    if (count < 2) return;
+    float height = mTipPrefab->AsPanel()->Size().y;
+    float gap = mTipPrefabObjects[count - 2]->Position().y - mTipPrefabObjects[count - 1]->Position().y;
+    if (height <= gap) return;
+    for (size_t i = 0; i + 1 < count; ++i) Raise(*mTipPrefabObjects[i], height - gap);
+}
+
+void TipComponent::FrameTick() {
+    float top = mTipPrefab->Position().y + kDistance;
+    std::erase_if(mTipPrefabObjects, [&](auto& toast) {
+        if (!toast) return true;
+        Raise(*toast, kSpeed * Clock::Instance().FrameTime());
+        if (toast->Position().y < top) return false;
+        Destroy(toast.get());
+        return true;
+    });
+}
+
+void TipComponent::ShowTip(const std::string& content) {
+    for (auto& sequence : mTipSeqs) sequence.Kill();
+    for (auto& tip : mTips) Destroy(tip.get());
+    mTipSeqs.clear();
+    mTips.clear();
+
+    Ref<Object> tip = Instantiate(*mTip, object);
+    tip->SetPosition(mTip->Position());
+    tip->SetScale(1.2f);
+    tip->Get<Text>()->SetText(content);
+    tip->SetActive(true);
+    mTips.push_back(tip);
+    mTipSeqs.push_back(Tween::Sequence()
+                           .Append(Tween::Scale(tip, 1, 0.2f))
+                           .Interval(1)
+                           .Append(Tween::Fade(tip, 0, 0.2f))
+                           .Call(On(this, [tip] { Destroy(tip.get()); })));
+    SetTipOffPosition();
+}

@@ -1,0 +1,26 @@
+#pragma once
+// Short notes: toasts that rise and vanish without covering each other, and a single tip in the middle.
+
+#include <vector>
+
+#include "engine/animation/Tween.h"
+#include "engine/object/Component.h"
+#include "game.h"
+
+class TipComponent : public Component, public SingleComponent<TipComponent> {
+  public:
+    void AddTip(const std::string& content);
+    void ShowTip(const std::string& content);
+    void FrameTick() override;
+
+    FIELDS(mTipPrefab, mTip)
+
+  private:
+    void SetTipOffPosition();
+
+    Ref<Object> mTipPrefab;  // the toast that others are made like; it stays where it is and marks the place
+    Ref<Object> mTip;        // the same for the tip in the middle
+    std::vector<Ref<Object>> mTipPrefabObjects;  // the oldest first
+    std::vector<Tween> mTipSeqs;
+    std::vector<Ref<Object>> mTips;
+};

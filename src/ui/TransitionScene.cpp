@@ -1,0 +1,49 @@
+#include "TransitionScene.h"
+
+#include "engine/animation/Rig.h"
+#include "engine/controls/Panel.h"
+#include "engine/object/Register.h"
+
+COMPONENT(TransitionScene)
+
+namespace {
+constexpr char kCover[] = "animation2";
+constexpr char kUncover[] = "animation";
+}  // namespace
+
+void TransitionScene::ShowMask(Action<> callBack) { PlayAnim(kCover, callBack); }
+
+void TransitionScene::ShowMaskOut(Action<> callBack) {
+    mCurAnim->ClearTrack(0);
+    PlayAnim(kUncover, callBack);
+}
+
+void TransitionScene::DoMaskOut(Action<> pendCallBack, Action<> completeCallBack) {
+    mCurAnim->ClearTrack(0);
+    PlayAnim(kCover, On(this, [=, this] {
+                 pendCallBack();
+                 PlayAnim(kUncover, completeCallBack);
+             }));
+}
+
+void TransitionScene::PlayAnim(const std::string& animName, Action<> callBack) {
+    mCurAnim->object->Parent()->SetActive(true);
+    // A request that replaces another one answers for both: whoever waits is called at the next end, in order.
+    mWaiting.push_back(callBack);
+    mCurAnim->Play(0, animName, false, On(this, [this] { Completed(); }));
+}
+
+void TransitionScene::Completed() {
+    bool uncovered = mCurAnim->Current().name == kUncover;
+    if (uncovered) mCurAnim->object->Parent()->SetActive(false);
+    auto waiting = std::exchange(mWaiting, {});
+    for (auto& callBack : waiting) Guard([&] { callBack(); });
+}
+
+void TransitionScene::DoFadeOut() {
+    Clear();
+    ShowMask(nullptr);
+    mTween = Tween::FadeColour(mImage, 0, 0.5f).OnComplete(On(this, [this] { mCutTranf->SetActive(false); }));
+}
+
+void TransitionScene::Clear() { mTween.Kill(); }

@@ -1,0 +1,53 @@
+#include "core/IdGenerater.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "LogLines.h"
+#include "core/IdStruct.h"
+#include "core/InstanceIdStruct.h"
+#include "engine/time/Clock.h"
+
+class IdGeneraterTest : public testing::Test {
+  protected:
+    IdGeneraterTest() {
+        EndSingletons();
+        Clock::SetNow(1700000000999);
+    }
+    ~IdGeneraterTest() override {
+        Clock::UseRealTime();
+        EndSingletons();
+    }
+};
+
+TEST_F(IdGeneraterTest, PacksTimeAndCounter) {
+    int64_t id = IdGenerater::GenerateId();
+    EXPECT_EQ(id, -7687710534618841088);
+    EXPECT_EQ(IdGenerater::GenerateId(), id + 262144);
+    IdStruct parts(id);
+    EXPECT_EQ(parts.ToString(), "process: 0, time: 626258176, value: 1");
+    EXPECT_EQ(parts.ToLong(), id);
+
+    EXPECT_EQ(IdGenerater::GenerateInstanceId(), 268435718144);
+    InstanceIdStruct largest(-1);
+    EXPECT_EQ(largest.ToString(), "process: 262143, value: 70368744177663");
+    EXPECT_EQ(largest.ToLong(), -1);
+}
+
+TEST_F(IdGeneraterTest, NeverRepeatsAnId) {
+    std::set<int64_t> ids;
+    auto generate = [&](int count) {
+        for (int i = 0; i < count; ++i) EXPECT_TRUE(ids.insert(IdGenerater::GenerateId()).second);
+    };
+    generate(10);
+    Clock::SetNow(1700000001000);
+    generate(10);
+    Clock::SetNow(1600000000000);  // the player set the clock back
+    generate(10);
+    Clock::SetNow(1700000000000);
+    generate(10);
+    LogLines log;
+    generate(70000);
+    EXPECT_EQ(log.errors, std::vector<std::string>{"id is not enough! value: 65535"});
+}

@@ -1,0 +1,191 @@
+#include "engine/audio/AudioSource.h"
+
+#include <gtest/gtest.h>
+#include <stdlib.h>
+
+#include <algorithm>
+#include <chrono>
+#include <fstream>
+#include <thread>
+
+#include "TempFolder.h"
+#include "engine/Engine.h"
+#include "engine/Log.h"
+#include "engine/audio/Audio.h"
+
+using namespace engine;
+
+namespace {
+
+class AudioSourceTest : public testing::Test {
+  protected:
+    AudioSourceTest() { Audio::UseDevice(false); }
+    ~AudioSourceTest() { EndSingletons(); }
+
+    static AudioSource* Make(std::string_view path) {
+        auto* source = Object::Make("source")->Add<AudioSource>();
+        source->clip = LoadAsset<Sound>(path);
+        return source;
+    }
+    static void Run(int tenths) {
+        while (tenths-- > 0) Engine::Instance().Step(0.1f);
+    }
+};
+
+TEST_F(AudioSourceTest, SoundsAreFoundByTheirStemAndKnowTheirLength) {
+    auto sound = LoadAsset<Sound>("Sound/GetGold.mp3");
+    ASSERT_TRUE(sound);
+    EXPECT_NEAR(sound->length, 0.726, 0.001);
+    EXPECT_EQ(sound, LoadAsset<Sound>("Sound/GetGold.ogg"));
+    EXPECT_NEAR(LoadAsset<Sound>("Sound/SailBgm.mp3")->length, 60, 0.001);
+    EXPECT_FALSE(LoadAsset<Sound>("Sound/NoSuchSound.mp3"));
+}
+
+TEST_F(AudioSourceTest, EndsAfterTheLengthOfItsClip) {
+    auto* once = Make("Sound/GetGold.mp3");
+    auto* endless = Make("Sound/GetGold.mp3");
+    endless->loop = true;
+    Run(1);
+    once->Play();
+    endless->Play();
+    Run(7);
+    EXPECT_TRUE(once->IsPlaying());
+    Run(1);
+    EXPECT_FALSE(once->IsPlaying());
+    once->Play();
+    Run(5);
+    once->Play();  // from the beginning again
+    Run(5);
+    EXPECT_TRUE(once->IsPlaying());
+    Run(50);
+    EXPECT_TRUE(endless->IsPlaying());
+    endless->Stop();
+    EXPECT_FALSE(endless->IsPlaying());
+}
+
+TEST_F(AudioSourceTest, KeepsItsPlaceWhilePausedOrAtPitchZero) {
+    auto* source = Make("Sound/GetGold.mp3");
+    Run(1);
+    source->Play();
+    Run(5);
+    source->Pause();
+    EXPECT_FALSE(source->IsPlaying());
+    Run(20);
+    source->Resume();
+    source->pitch = 0;
+    Run(20);
+    EXPECT_TRUE(source->IsPlaying());
+    source->pitch = 1;
+    Run(2);
+    EXPECT_TRUE(source->IsPlaying());
+    Run(1);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(AudioSourceTest, AnInactiveObjectIsSilent) {
+    auto* source = Make("Sound/SailBgm.mp3");
+    source->Play();
+    source->SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    source->SetActive(true);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+// Hears what would go to the loudspeaker: SDL writes it into a file, much faster than it would sound.
+class LoudspeakerTest : public AudioSourceTest {
+  protected:
+    LoudspeakerTest() {
+        Audio::UseDevice(true);
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", mFile.c_str(), 1);
+        setenv("SDL_DISKAUDIODELAY", "1", 1);
+    }
+    ~LoudspeakerTest() {
+        EndSingletons();
+        for (auto* name : {"SDL_AUDIODRIVER", "SDL_DISKAUDIOFILE", "SDL_DISKAUDIODELAY"}) unsetenv(name);
+    }
+
+    // The loudest sample of the next second of sound.
+    int Loudness() {
+        std::ifstream file(mFile, std::ios::binary);
+        // What the mixer was just at work on may still be of before.
+        file.seekg(0, std::ios::end);
+        auto start = file.tellg() / 4 * 4 + std::streamoff(16384);
+        std::vector<int16_t> samples(2 * 44100);
+        auto size = std::streamoff(samples.size() * sizeof(int16_t));
+        auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (file.seekg(0, std::ios::end).tellg() < start + size && std::chrono::steady_clock::now() < limit)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        file.seekg(start).read(reinterpret_cast<char*>(samples.data()), size);
+        EXPECT_TRUE(file) << "the loudspeaker stands still";
+        int loudest = 0;
+        for (int sample : samples) loudest = std::max(loudest, std::abs(sample));
+        return loudest;
+    }
+
+    TempFolder mFolder;
+    std::string mFile = mFolder.path + "/sound";
+};
+
+TEST_F(LoudspeakerTest, FollowsTheSource) {
+    // A short sound is decoded at once, a long one while it plays.
+    for (auto* path : {"Sound/GetGold.mp3", "Sound/BattleBgm.mp3"}) {
+        SCOPED_TRACE(path);
+        auto* source = Make(path);
+        source->loop = true;
+        source->pitch = 0;
+        source->Play();
+        Run(2);
+        EXPECT_EQ(Loudness(), 0);
+        source->pitch = 1;
+        Run(1);
+        int loud = Loudness();
+        EXPECT_GT(loud, 1000);
+        source->volume = 0.25f;
+        Run(1);
+        int quiet = Loudness();
+        EXPECT_GT(quiet, 0);
+        EXPECT_LT(quiet, loud / 2);
+        source->Pause();
+        Run(1);
+        EXPECT_EQ(Loudness(), 0);
+        source->Resume();
+        Run(1);
+        EXPECT_GT(Loudness(), 0);
+        Destroy(source->object);
+        Run(1);
+        EXPECT_EQ(Loudness(), 0);
+    }
+}
+
+TEST_F(LoudspeakerTest, LeavesOutWhatFindsNoVoice) {
+    std::vector<AudioSource*> sources;
+    for (int i = 0; i < 40; ++i) {
+        sources.push_back(Make("Sound/GetGold.mp3"));
+        sources.back()->loop = true;
+        sources.back()->Play();
+    }
+    EXPECT_GT(Loudness(), 0);
+    // Those without a voice must not take one away from the others, nor leave one behind.
+    for (int i = 39; i > 0; --i) sources[i]->Stop();
+    EXPECT_GT(Loudness(), 0);
+    sources[0]->Stop();
+    EXPECT_EQ(Loudness(), 0);
+}
+
+TEST_F(LoudspeakerTest, OneWarningWhenThereIsNone) {
+    setenv("SDL_AUDIODRIVER", "no such driver", 1);
+    int warnings = 0;
+    ListenToLog([&](LogLevel, const std::string&) { ++warnings; });
+    auto* source = Make("Sound/GetGold.mp3");
+    for (int i = 0; i < 3; ++i) {
+        source->Play();
+        Run(10);
+        EXPECT_FALSE(source->IsPlaying());
+    }
+    ListenToLog({});
+    EXPECT_EQ(warnings, 1);
+}
+
+}  // namespace

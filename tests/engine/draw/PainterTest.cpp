@@ -1,0 +1,204 @@
+#include "engine/draw/Painter.h"
+
+#include <SDL_image.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "TempFolder.h"
+#include "core/LogLines.h"
+#include "engine/Singleton.h"
+#include "engine/draw/TextBlock.h"
+#include "engine/draw/Window.h"
+
+using namespace engine;
+
+namespace {
+
+struct ListingPainter : Painter {
+    struct Piece {
+        Rect part, place;
+    };
+    std::vector<Piece> pieces;
+    void Draw(const Picture&, Rect part, Rect place, const Matrix&, Colour) override {
+        pieces.push_back({part, place});
+    }
+    void Fill(Rect, const Matrix&, Colour) override {}
+    void Draw(const TextBlock&, Vec2, const Matrix&, float) override {}
+    void Triangles(const std::vector<Corner>&, const Matrix&) override {}
+    void BeginClip(Rect, const Matrix&) override {}
+    void EndClip() override {}
+};
+
+TEST(PainterTest, StretchingKeepsTheBordersShape) {
+    Picture picture;
+    picture.size = {100, 50};
+    struct {
+        Insets border;
+        Vec2 size;
+        float scale;  // of the borders
+    } cases[] = {
+        {{20, 10, 30, 20}, {300, 200}, 1},   {{20, 10, 30, 20}, {50, 200}, 1},  {{20, 10, 30, 20}, {25, 200}, 0.5f},
+        {{20, 10, 30, 20}, {300, 15}, 0.5f}, {{20, 0, 30, 0}, {300, 25}, 0.5f},  // a bar
+        {{20, 0, 30, 0}, {300, 100}, 2},     {{20, 0, 30, 0}, {25, 50}, 0.5f},
+    };
+    for (auto& c : cases) {
+        ListingPainter painter;
+        painter.DrawStretched(picture, c.border, {1000, 2000, c.size.x, c.size.y}, {}, {});
+        ASSERT_FALSE(painter.pieces.empty());
+        auto& upperLeft = painter.pieces.front();
+        auto& lowerRight = painter.pieces.back();
+        EXPECT_EQ(upperLeft.place.x, 1000);
+        EXPECT_FLOAT_EQ(upperLeft.place.y + upperLeft.place.height, 2000 + c.size.y);
+        EXPECT_FLOAT_EQ(upperLeft.place.width, 20 * c.scale);
+        EXPECT_FLOAT_EQ(lowerRight.place.width, 30 * c.scale);
+        EXPECT_FLOAT_EQ(lowerRight.place.x + lowerRight.place.width, 1000 + c.size.x);
+        EXPECT_EQ(lowerRight.place.y, 2000);
+        if (c.border.top > 0) {
+            EXPECT_FLOAT_EQ(upperLeft.place.height, 10 * c.scale);
+            EXPECT_FLOAT_EQ(lowerRight.place.height, 20 * c.scale);
+            EXPECT_EQ(lowerRight.part, (Rect{70, 30, 30, 20}));
+        }
+        float area = 0;
+        for (auto& piece : painter.pieces) area += piece.place.width * piece.place.height;
+        EXPECT_NEAR(area, c.size.x * c.size.y, 0.1f);
+    }
+}
+
+// A package with one picture, whose four quarters have a colour each.
+class WindowTest : public testing::Test {
+  protected:
+    void SetUp() override {
+        std::ofstream(folder.path + "/index.txt") << "page\tpage.png\t64\t64\t20\n"
+                                                     "picture\tquarters\t0\t4\t4\t16\t16\t0\t0\t2\n"
+                                                     "page\tlost.png\t64\t64\t64\n"
+                                                     "picture\tlost\t1\t0\t0\t64\t64\t0\t0\t1\n";
+        SDL_Surface* page = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
+        for (int i = 0; i < 4; ++i) {
+            SDL_Rect quarter{3 + i % 2 * 9, 3 + i / 2 * 9, 9, 9};  // the edge pixels lie there twice, as on all pages
+            Colour c = quarters[i];
+            SDL_FillRect(page, &quarter, SDL_MapRGBA(page->format, c.r, c.g, c.b, 255));
+        }
+        IMG_SavePNG(page, (folder.path + "/page.png").c_str());
+        SDL_FreeSurface(page);
+        SetContentFolder(folder.path);
+    }
+    void TearDown() override {
+        SDL_FreeSurface(shown);
+        EndSingletons();
+    }
+    void Look(Window& window) {
+        std::string file = folder.path + "/shown.png";
+        ASSERT_TRUE(window.SavePicture(file));
+        SDL_FreeSurface(shown);
+        SDL_Surface* read = IMG_Load(file.c_str());
+        shown = SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0);
+        SDL_FreeSurface(read);
+    }
+    Colour At(int x, int y) const {
+        auto* p = static_cast<uint8_t*>(shown->pixels) + y * shown->pitch + x * 4;
+        return {p[0], p[1], p[2], p[3]};
+    }
+
+    const Colour quarters[4] = {{255, 0, 0, 255}, {0, 255, 0, 255}, {0, 0, 255, 255}, {255, 255, 0, 255}};
+    const Colour black{0, 0, 0, 255}, white{255, 255, 255, 255};
+    const Matrix upright{1, 0, 0, -1, 0, 100};  // y up, from the window's lower left corner
+    TempFolder folder;
+    LogLines log;
+    SDL_Surface* shown = nullptr;
+};
+
+bool operator!=(Colour a, Colour b) { return !(a == b); }
+
+TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    auto picture = FindPicture("quarters"), lost = FindPicture("lost");
+    ASSERT_TRUE(picture && lost);
+    auto draw = [&](Painter& painter) {
+        painter.Draw(*picture, {0, 0, 8, 8}, {10, 10, 40, 40}, upright, {});
+        painter.Draw(*lost, {0, 0, 64, 64}, {10, 10, 40, 40}, upright, {});
+        painter.Draw(*picture, {4, 0, 4, 4}, {60, 10, 10, 10}, upright, {255, 128, 255, 255});
+        // A quarter turn to the left brings the upper right corner to the upper left.
+        painter.Draw(*picture, {0, 0, 8, 8}, {-10, -10, 20, 20}, upright * Matrix::Place({100, 50}, 90, {1, 1}), {});
+        painter.BeginClip({120, 10, 20, 80}, upright);
+        painter.BeginClip({100, 50, 100, 20}, upright);
+        painter.Fill({0, 0, 200, 100}, upright, white);
+        painter.BeginClip({0, 0, 10, 10}, upright);
+        painter.Fill({0, 0, 200, 100}, upright, white);
+        painter.EndClip();
+        painter.EndClip();
+        painter.EndClip();
+        painter.Fill({190, 90, 20, 20}, upright, {255, 255, 255, 128});
+        painter.Triangles({{{150, 10}, white}, {{170, 10}, white}, {{150, 30}, white}}, upright);
+    };
+    for (int round = 0; round < 2; ++round) {
+        window.Frame(draw);
+        Look(window);
+        struct {
+            int x, y;
+            Colour colour;
+        } cases[] = {
+            {15, 55, quarters[0]}, {45, 55, quarters[1]},
+            {15, 85, quarters[2]}, {45, 85, quarters[3]},
+            {10, 50, quarters[0]}, {9, 50, black},
+            {10, 49, black},       {49, 89, quarters[3]},
+            {50, 89, black},       {65, 85, {0, 128, 0, 255}},
+            {93, 43, quarters[1]}, {107, 43, quarters[3]},
+            {93, 57, quarters[0]}, {107, 57, quarters[2]},
+            {120, 49, white},      {139, 30, white},
+            {119, 40, black},      {140, 40, black},
+            {130, 29, black},      {130, 50, black},
+            {5, 95, black},        {195, 5, {128, 128, 128, 255}},
+            {152, 87, white},      {168, 72, black},
+        };
+        for (auto& c : cases)
+            if (Colour seen = At(c.x, c.y); seen != c.colour)
+                ADD_FAILURE() << c.x << ", " << c.y << ": " << +seen.r << " " << +seen.g << " " << +seen.b;
+        EXPECT_EQ(log.errors.size(), 1u + round);  // the lost page, once each time the pages are loaded
+        window.TexturesLost();
+    }
+}
+
+TEST_F(WindowTest, DrawsTextsInTheirPlace) {
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    Colour red{255, 0, 0, 255}, blue{0, 0, 255, 255};
+    // Where the colour is seen, as far as it is pure.
+    auto find = [&](Colour colour) {
+        int left = 200, top = 100, right = -1, bottom = -1;
+        for (int y = 0; y < 100; ++y)
+            for (int x = 0; x < 200; ++x)
+                if (At(x, y) == colour)
+                    left = std::min(left, x), right = std::max(right, x), top = std::min(top, y),
+                    bottom = std::max(bottom, y);
+        return Rect{float(left), float(top), float(right + 1 - left), float(bottom + 1 - top)};
+    };
+    // The letter is a plain bar, 741 high and in the middle of its line.
+    TextStyle style{.size = 40, .colour = red, .outline = 4, .outlineColour = blue, .shadow = 6};
+    TextBlock text("H", style, 0);
+    Vec2 origin{50, 90}, middle = Vec2{origin.x + text.Size().x / 2, 100 - origin.y + text.Size().y / 2};
+    for (float scale : {1.f, 0.5f}) {
+        Matrix toWindow = upright * Matrix::Place({0, 100 - 100 * scale}, 0, {scale, scale});
+        for (int i = 0; i < 2; ++i)  // the scale counts from the next frame on
+            window.Frame([&](Painter& painter) {
+                painter.textScale = scale;
+                painter.Draw(text, origin, toWindow, 1);
+            });
+        Look(window);
+        Rect fill = find(red), outline = find(blue);
+        EXPECT_NEAR(fill.x + fill.width / 2, middle.x * scale, 1);
+        EXPECT_NEAR(fill.y + fill.height / 2, middle.y * scale, 1);
+        EXPECT_NEAR(fill.height, 29 * scale, 1.5f);
+        EXPECT_NEAR(fill.x - outline.x, 4 * scale, 1.5f);
+        EXPECT_NEAR(fill.y - outline.y, 4 * scale, 1.5f);
+        EXPECT_NEAR(outline.y + outline.height - fill.y - fill.height, 10 * scale, 1.5f);
+    }
+}
+
+TEST_F(WindowTest, WithoutDrawingNothingIsCalled) {
+    Window window({WindowOptions::None, 200, 100, ""});
+    window.Frame([](Painter&) { FAIL(); });
+    EXPECT_EQ(window.Size(), (Vec2{200, 100}));
+    EXPECT_FALSE(window.SavePicture(folder.path + "/none.png"));
+}
+
+}  // namespace

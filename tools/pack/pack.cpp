@@ -1,0 +1,319 @@
+// Makes the game's package: pack <content folder> <output folder>
+// Every SVG is drawn once, onto pages that hold many pictures; all other files are copied. index.txt lists the result,
+// and what has not changed since it was written is kept.
+
+#include <SDL_image.h>
+#include <fnmatch.h>
+#include <png.h>
+
+#include <algorithm>
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <iostream>
+#include <map>
+#include <pugixml.hpp>
+#include <set>
+#include <sstream>
+#include <string>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// What is seen together lies on the same pages: a change of page costs time in every frame, and a page in use costs
+// memory. A picture belongs to the first group that has a pattern for it. The interface comes first: the game puts the
+// letters of its texts into the free part of page 0.
+struct Group {
+    const char* name;
+    std::vector<const char*> patterns;
+};
+const std::vector<Group> kGroups = {
+    {"ui", {"ui/*"}},
+    {"crew", {"figures/crew*", "figures/parts/*"}},
+    {"figures", {"figures/*"}},
+    {"sea", {"world/sea-*"}},  // two of these tiles are just too wide for one page, so each has its own
+    {"ship-1", {"world/ship-1-*", "world/ship-parts/*-1.svg"}},
+    {"ship-2", {"world/ship-2-*", "world/ship-parts/*-2.svg"}},
+    {"ship-3", {"world/ship-3-*", "world/ship-parts/*-3.svg"}},
+    {"fleet", {"world/fleet-*"}},
+    {"scenery",
+     {"world/isle-*", "world/mist-*", "world/reef-*", "world/bells-*", "world/cloud-*", "world/fog-*",
+      "world/finish-*"}},
+    {"deck", {"world/*"}},  // guns, shots, stations, floating goods
+    {"goods", {"Common/ImageRes/PropIcons/*", "Common/ImageRes/QualityImages/*", "Common/ImageRes/Stars/*"}},
+    {"ships", {"Common/ImageRes/Cabin*", "Common/ImageRes/Ship*"}},
+    {"shop", {"Common/ImageRes/Shop/*"}},
+    {"icons", {"Common/*"}},
+    {"events", {"Dialog/EventDialog/*"}},
+    {"dialogs", {"*"}},
+};
+
+bool Holds(const Group& group, const std::string& path) {
+    return std::any_of(group.patterns.begin(), group.patterns.end(),
+                       [&](const char* pattern) { return fnmatch(pattern, path.c_str(), 0) == 0; });
+}
+
+std::string PageFile(const Group& group, const std::string& rest) {
+    return "pages/" + std::string(group.name) + "-" + rest;
+}
+
+constexpr int kPageSize = 2048;
+
+struct Page {
+    std::string file;
+    int width = 0, height = 0, usedHeight = 0;
+};
+
+struct Picture {
+    std::string path;  // without its ending
+    int page = 0;
+    SDL_Rect area{};
+    float pivotX = 0, pivotY = 0, pixelsPerUnit = 1;
+};
+
+struct Index {
+    std::vector<Page> pages;
+    std::vector<Picture> pictures;
+    std::vector<std::string> files;
+
+    void Append(const Index& other) {
+        int offset = static_cast<int>(pages.size());
+        pages.insert(pages.end(), other.pages.begin(), other.pages.end());
+        for (Picture picture : other.pictures) {
+            picture.page += offset;
+            pictures.push_back(picture);
+        }
+    }
+};
+
+std::atomic<bool> failed = false;
+
+bool Fail(const fs::path& file, const std::string& reason) {
+    std::cerr << file.string() + ": " + reason + "\n";
+    failed = true;
+    return false;
+}
+
+Index ReadIndex(const fs::path& file) {
+    Index index;
+    std::ifstream in(file);
+    for (std::string line; std::getline(in, line);) {
+        std::istringstream cells(line);
+        std::string kind, path;
+        std::getline(cells, kind, '\t');
+        std::getline(cells, path, '\t');
+        if (kind == "page") {
+            Page page{path};
+            cells >> page.width >> page.height >> page.usedHeight;
+            index.pages.push_back(page);
+        } else if (kind == "picture") {
+            Picture picture{path};
+            SDL_Rect& area = picture.area;
+            cells >> picture.page >> area.x >> area.y >> area.w >> area.h;
+            cells >> picture.pivotX >> picture.pivotY >> picture.pixelsPerUnit;
+            index.pictures.push_back(picture);
+        } else {
+            index.files.push_back(path);
+        }
+    }
+    return index;
+}
+
+void WriteIndex(const Index& index, const fs::path& file) {
+    std::ofstream out(file);
+    for (const Page& page : index.pages)
+        out << "page\t" << page.file << '\t' << page.width << '\t' << page.height << '\t' << page.usedHeight << '\n';
+    for (const Picture& picture : index.pictures) {
+        const SDL_Rect& area = picture.area;
+        out << "picture\t" << picture.path << '\t' << picture.page;
+        out << '\t' << area.x << '\t' << area.y << '\t' << area.w << '\t' << area.h;
+        out << '\t' << picture.pivotX << '\t' << picture.pivotY << '\t' << picture.pixelsPerUnit << '\n';
+    }
+    for (const std::string& path : index.files) out << "file\t" << path << '\n';
+    if (!out.flush()) Fail(file, "cannot be written");
+}
+
+// One picture, drawn and waiting for its place.
+struct Drawing {
+    Picture picture;
+    SDL_Surface* surface;
+};
+
+bool Draw(const fs::path& content, const std::string& path, Drawing& drawing) {
+    fs::path file = content / path;
+    pugi::xml_document document;
+    pugi::xml_parse_result result = document.load_file(file.c_str());
+    if (!result) return Fail(file, result.description());
+    drawing.surface = IMG_Load(file.c_str());
+    if (!drawing.surface) return Fail(file, SDL_GetError());
+    if (drawing.surface->w + 2 > kPageSize || drawing.surface->h + 2 > kPageSize)
+        return Fail(file, "larger than a page");
+
+    // The drawing's own point (0, 0) is its pivot; the view box says where that lies.
+    float x = 0, y = 0, width = static_cast<float>(drawing.surface->w);
+    std::istringstream(document.child("svg").attribute("viewBox").value()) >> x >> y >> width;
+    drawing.picture.path = fs::path(path).replace_extension().string();
+    drawing.picture.area = {0, 0, drawing.surface->w, drawing.surface->h};
+    drawing.picture.pivotX = 0 - x;
+    drawing.picture.pivotY = 0 - y;
+    drawing.picture.pixelsPerUnit = static_cast<float>(drawing.surface->w) / width;
+    return true;
+}
+
+// The outline of what a page already holds: for each column, how far down it is used.
+using Skyline = std::vector<int>;
+
+// Takes the highest free place, the leftmost of equals.
+bool FindPlace(Skyline& skyline, int width, int height, SDL_Rect& place) {
+    place.y = kPageSize;
+    for (int x = 0; x + width <= kPageSize; x++) {
+        if (x > 0 && skyline[x] == skyline[x - 1]) continue;
+        int y = *std::max_element(skyline.begin() + x, skyline.begin() + x + width);
+        if (y < place.y) place = {x, y, width, height};
+    }
+    if (place.y + height > kPageSize) return false;
+    std::fill_n(skyline.begin() + place.x, width, place.y + height);
+    return true;
+}
+
+// Repeats the edge pixels one further, so that scaled and tiled pictures show no seam: the copies that stick out at the
+// corners come first, then those at the sides, and the picture itself on top.
+void PutOnPage(SDL_Surface* drawing, SDL_Surface* page, const SDL_Rect& area) {
+    static const SDL_Point kShifts[] = {{-1, -1}, {1, -1}, {-1, 1}, {1, 1}, {0, -1}, {0, 1}, {-1, 0}, {1, 0}, {0, 0}};
+    SDL_SetSurfaceBlendMode(drawing, SDL_BLENDMODE_NONE);
+    for (SDL_Point shift : kShifts) {
+        SDL_Rect place{area.x + shift.x, area.y + shift.y, area.w, area.h};
+        SDL_BlitSurface(drawing, nullptr, page, &place);
+    }
+}
+
+// Unfiltered and lightly compressed: half the time to read of SDL's own PNGs, and no larger.
+void SavePage(SDL_Surface* page, const fs::path& file) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = page->w;
+    image.height = page->h;
+    image.format = PNG_FORMAT_RGBA;
+    image.flags = PNG_IMAGE_FLAG_FAST;
+    if (!png_image_write_to_file(&image, file.c_str(), 0, page->pixels, page->pitch, nullptr))
+        Fail(file, image.message);
+}
+
+Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs::path& content,
+                const fs::path& output) {
+    std::vector<Drawing> drawings;
+    for (const std::string& path : paths)
+        if (Drawing drawing; Draw(content, path, drawing)) drawings.push_back(drawing);
+    std::stable_sort(drawings.begin(), drawings.end(), [](const Drawing& a, const Drawing& b) {
+        return a.surface->w + a.surface->h > b.surface->w + b.surface->h;
+    });
+
+    Index index;
+    std::vector<Skyline> skylines;
+    for (Drawing& drawing : drawings) {
+        SDL_Rect place;
+        SDL_Rect& area = drawing.picture.area;
+        size_t page = 0;
+        while (page < skylines.size() && !FindPlace(skylines[page], area.w + 2, area.h + 2, place)) page++;
+        if (page == skylines.size()) FindPlace(skylines.emplace_back(kPageSize), area.w + 2, area.h + 2, place);
+        area.x = place.x + 1;
+        area.y = place.y + 1;
+        drawing.picture.page = static_cast<int>(page);
+        index.pictures.push_back(drawing.picture);
+    }
+
+    for (size_t i = 0; i < skylines.size(); i++) {
+        const Skyline& skyline = skylines[i];
+        Page page{PageFile(group, std::to_string(i) + ".png"), kPageSize, kPageSize};
+        page.usedHeight = *std::max_element(skyline.begin(), skyline.end());
+        if (&group != &kGroups.front()) {
+            page.width = static_cast<int>(std::find(skyline.begin(), skyline.end(), 0) - skyline.begin());
+            page.height = page.usedHeight;
+        }
+        SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, page.width, page.height, 32, SDL_PIXELFORMAT_RGBA32);
+        for (Drawing& drawing : drawings)
+            if (drawing.picture.page == static_cast<int>(i)) PutOnPage(drawing.surface, surface, drawing.picture.area);
+        SavePage(surface, output / page.file);
+        SDL_FreeSurface(surface);
+        index.pages.push_back(page);
+    }
+    for (Drawing& drawing : drawings) SDL_FreeSurface(drawing.surface);
+    return index;
+}
+
+// What the last run left of a group.
+Index OldGroup(const Group& group, const Index& old) {
+    Index index;
+    std::map<int, int> numbers;
+    for (size_t i = 0; i < old.pages.size(); i++) {
+        if (old.pages[i].file.rfind(PageFile(group, ""), 0) != 0) continue;
+        numbers[static_cast<int>(i)] = static_cast<int>(index.pages.size());
+        index.pages.push_back(old.pages[i]);
+    }
+    for (Picture picture : old.pictures) {
+        auto number = numbers.find(picture.page);
+        if (number == numbers.end()) continue;
+        picture.page = number->second;
+        index.pictures.push_back(picture);
+    }
+    return index;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 3) {
+        std::cerr << "usage: pack <content folder> <output folder>\n";
+        return 2;
+    }
+    const fs::path content = arguments[1], output = arguments[2], indexFile = output / "index.txt";
+    const fs::file_time_type start = fs::file_time_type::clock::now();
+    const Index old = ReadIndex(indexFile);
+    fs::file_time_type lastRun = fs::file_time_type::min();
+    if (fs::exists(indexFile) && fs::last_write_time(arguments[0]) < fs::last_write_time(indexFile))
+        lastRun = fs::last_write_time(indexFile);
+
+    Index index;
+    std::vector<std::set<std::string>> pictures(kGroups.size());
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(content)) {
+        if (!entry.is_regular_file()) continue;
+        std::string path = entry.path().lexically_relative(content).generic_string();
+        if (entry.path().extension() == ".svg") {
+            auto group = std::find_if(kGroups.begin(), kGroups.end(), [&](const Group& g) { return Holds(g, path); });
+            pictures[group - kGroups.begin()].insert(path);
+        } else {
+            fs::create_directories((output / path).parent_path());
+            fs::copy_file(entry.path(), output / path, fs::copy_options::update_existing);
+            index.files.push_back(path);
+        }
+    }
+    std::sort(index.files.begin(), index.files.end());
+
+    fs::create_directories(output / "pages");
+    std::vector<std::future<Index>> groups;
+    for (size_t i = 0; i < kGroups.size(); i++)
+        groups.push_back(std::async(std::launch::async, [&, i] {
+            Index kept = OldGroup(kGroups[i], old);
+            std::set<std::string> keptPaths;
+            for (const Picture& picture : kept.pictures) keptPaths.insert(picture.path + ".svg");
+            bool same = keptPaths == pictures[i] && std::all_of(keptPaths.begin(), keptPaths.end(), [&](auto& path) {
+                            return fs::last_write_time(content / path) < lastRun;
+                        });
+            return same ? kept : DrawGroup(kGroups[i], pictures[i], content, output);
+        }));
+    for (std::future<Index>& group : groups) index.Append(group.get());
+
+    std::set<std::string> current(index.files.begin(), index.files.end());
+    for (const Page& page : index.pages) current.insert(page.file);
+    for (const Page& page : old.pages)
+        if (!current.count(page.file)) fs::remove(output / page.file);
+    for (const std::string& file : old.files)
+        if (!current.count(file)) fs::remove(output / file);
+
+    WriteIndex(index, indexFile);
+    fs::last_write_time(indexFile, start);  // what was changed while this ran is drawn again next time
+    return failed;
+}
