@@ -7,6 +7,7 @@
 #include "core/PlayerPrefsEx.h"
 #include "core/StartScene.h"
 #include "engine/Engine.h"
+#include "engine/audio/Audio.h"
 #include "engine/controls/Panel.h"
 #include "engine/input/Events.h"
 #include "engine/input/Input.h"
@@ -48,6 +49,7 @@ std::string DeviceLanguage() {
 }  // namespace
 
 Game::Game(const GameOptions& options) : mWindow(options.window) {
+    Audio::UseDevice(options.window.kind == WindowOptions::Visible);
     PlayerPrefsEx::SetFolder(options.saveFolder.empty() ? OwnSaveFolder() : options.saveFolder);
     PlatformHelper::SetSystemLanguage(options.language.empty() ? DeviceLanguage() : options.language);
     if (options.seed) Random::Instance().Seed(*options.seed);
@@ -91,10 +93,13 @@ void Game::Run(float seconds) {
     for (int i = int(std::lround(seconds / kFrame)); i > 0; --i) Engine::Instance().Step(kFrame);
 }
 
+Object* Game::Find(std::string_view path) {
+    Object* found = FindActive(Engine::Instance().Kept(), path);
+    return found ? found : FindActive(Engine::Instance().Scene(), path);
+}
+
 bool Game::Press(const std::string& path) {
-    auto& engine = Engine::Instance();
-    Object* control = FindActive(engine.Kept(), path);
-    if (!control) control = FindActive(engine.Scene(), path);
+    Object* control = Find(path);
     if (!control) {
         LogError("nothing to press at " + path);
         return false;
@@ -107,9 +112,9 @@ bool Game::Press(const std::string& path) {
             return false;
         }
     Input::Instance().Press(0, pixel);
-    engine.Step(kFrame);
+    Run(kFrame);
     Input::Instance().Release(0, pixel);
-    engine.Step(kFrame);
+    Run(kFrame);
     return true;
 }
 

@@ -7,6 +7,10 @@
 #include "engine/draw/Window.h"
 #include "game.h"
 
+namespace engine {
+class Object;
+}
+
 struct GameOptions {
     WindowOptions window;
     std::string saveFolder;                // "": the player's own
@@ -27,6 +31,8 @@ class Game {
     // Taps the control of that path ("ShopDialog/buy") as a finger would. False, and a message, when it isn't there or
     // something lies over it.
     bool Press(const std::string& path);
+    // The active object of that path, or null.
+    static Object* Find(std::string_view path);
     bool SavePicture(const std::string& file);
 
   private:
