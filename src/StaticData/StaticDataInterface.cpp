@@ -1,3 +1,10 @@
 #include "StaticDataInterface.h"
 
-void StaticDataInterface::Init() {}
+#include "StaticTranslationText.h"
+
+void StaticDataInterface::Init() {
+    StaticTranslationText::Instance().Init();
+    LogInfo("Common Static Data Init");
+}
+
+void StaticDataInterface::ClearCacheData() {}

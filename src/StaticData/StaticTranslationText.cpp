@@ -1,23 +1,13 @@
 #include "StaticTranslationText.h"
 
-#include "core/ResourceManager.h"
 #include "core/TextLanguage.h"
 
 bool StaticTranslationText::Init() {
     mDatas.clear();
-    std::string text = ResourceManager::LoadResourceEditText("CSV/TranslationText");
-    int line = 0;
-    for (auto row : Split(text, '\n')) {
-        if (row.ends_with('\r')) row.remove_suffix(1);
-        if (row.empty() || line++ < 3) continue;  // what the columns are for, their names, their types
-        auto cells = Split(row, '|');
-        if (cells.size() != 5) {
-            LogError("TranslationText: a line has " + std::to_string(cells.size()) + " cells: " + std::string(row));
-            continue;
-        }
-        auto cell = [&](size_t i) { return std::string(cells[i]); };
-        mDatas.Add(cell(0), {cell(0), cell(1), cell(2), cell(3), cell(4)});
-    }
+    ReadRows<Static_TranslationText_t>([this](Static_TranslationText_t row, int) {
+        std::string key = row.ZH;
+        mDatas.Add(std::move(key), std::move(row));
+    });
     return true;
 }
 

@@ -1,17 +1,18 @@
 #pragma once
 // Every text is written in simplified Chinese; that text is the key of its versions in the other languages.
 
-#include "game.h"
+#include "Table.h"
 
 struct Static_TranslationText_t {
     std::string ZH, TW, EN, JP, TH;
     FIELDS(ZH, TW, EN, JP, TH)
 };
 
-class StaticTranslationText : public Singleton<StaticTranslationText> {
+class StaticTranslationText : public Table, public Singleton<StaticTranslationText> {
   public:
-    // Reads the table when the first text is asked for: that is before the other tables are read.
-    StaticTranslationText() { Init(); }
+    // The first text is asked for before the tables are read, so it reads itself.
+    StaticTranslationText() : Table("TranslationText") { Init(); }
+    // Of a key that stands there twice the first row counts.
     bool Init();
     int GetCount() const { return int(mDatas.size()); }
     const Static_TranslationText_t* GetTranslationTextData(std::string_view textKey) const;

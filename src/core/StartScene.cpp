@@ -76,7 +76,7 @@ Task<> StartScene::StartInit() {
     report(DataGameInitSetp::Login);
     loading.ShowProgress(true);
     loading.SetProgress(0.06f);
-    StaticDataInterface::Instance().Init();
+    StaticDataInterface::Init();
     report(DataGameInitSetp::LoadStaticData);
     bool isPreloadResFinished = false;
     PreloadRes(On(this, [&isPreloadResFinished](int64_t duration) {

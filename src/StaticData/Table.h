@@ -1,0 +1,123 @@
+#pragma once
+// What all table holders are made of. A record lists its columns as FIELDS; the holder's file then holds only its lookups:
+//
+//   struct Static_Chapter_t { int Id = 0; std::string Name; FIELDS(Id, Name) };
+//   class StaticChapter : public KeyedTable<Static_Chapter_t, &Static_Chapter_t::Id> {
+//     public:
+//       StaticChapter() : KeyedTable("Chapter") {}
+//       const Static_Chapter_t* GetChapter(int id) const;
+//   };
+//   namespace StaticDataInterface { inline constexpr Holder<StaticChapter> Chapter; }
+//
+// and everyone asks StaticDataInterface::Chapter->GetChapter(3).
+
+#include "CSVReader.h"
+#include "game.h"
+
+// Stops the start: a table's content is wrong. It names every fault of the table.
+struct TableError : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+class Table {
+  public:
+    explicit Table(std::string name) : mName(std::move(name)) {}
+    virtual ~Table() = default;
+    const std::string& Name() const { return mName; }
+
+  protected:
+    // From the folder of the player's test group, else from the common one; "" when there is neither.
+    virtual std::string ReadText() const;
+    // The column of each field, in the order of the record's list.
+    std::vector<int> FindColumns(const CSVReader& reader, const std::vector<std::string_view>& fields);
+    void Fault(int line, std::string_view column, const std::string& text);
+    void ThrowFaults();
+
+    // Calls add(record, line in the file) for every row.
+    template <class Record, class F>
+    void ReadRows(F&& add) {
+        std::string text = ReadText();
+        CSVReader reader;
+        reader.LoadCSVFile(text);
+        std::vector<std::string_view> fields;
+        Record sample;
+        Fields::Each(sample, [&](std::string_view name, auto&) { fields.push_back(name); });
+        std::vector<int> columns = FindColumns(reader, fields);
+        for (int i = 0; i < reader.GetRowCount(); ++i) {
+            const std::string_view* cells = reader.GetRow(i);
+            const int* column = columns.data();
+            Record record;
+            // Whatever is no number counts as 0, as the game's authors are used to.
+            Fields::Each(record, [&](std::string_view, auto& field) { ParseText(cells[*column++], field); });
+            add(std::move(record), reader.LineOf(i));
+        }
+        ThrowFaults();
+    }
+
+  private:
+    std::string mName;
+    std::vector<std::string> mFaults;
+};
+
+// Rows by the value of one column, in the order of the file.
+template <class Record, auto KeyField>
+class KeyedTable : public Table {
+  public:
+    using Key = std::remove_cvref_t<decltype(std::declval<Record>().*KeyField)>;
+    using Table::Table;
+
+    bool Init() {
+        mDatas.clear();
+        ReadRows<Record>([this](Record record, int line) {
+            Key key = record.*KeyField;
+            if (!mDatas.Add(key, std::move(record))) Fault(line, "", "the key is taken: " + fmt::format("{}", key));
+        });
+        Derive();
+        return true;
+    }
+    int GetCount() const { return int(mDatas.size()); }
+    // Null when there is none.
+    const Record* Find(typename OrderedMap<Key, Record>::Key key) const { return mDatas.Find(key); }
+    const OrderedMap<Key, Record>& All() const { return mDatas; }
+
+  protected:
+    // Fills what the holder works out of its rows.
+    virtual void Derive() {}
+    OrderedMap<Key, Record> mDatas;
+};
+
+// Rows in the order of the file.
+template <class Record>
+class ListTable : public Table {
+  public:
+    using Table::Table;
+
+    bool Init() {
+        mDatas.clear();
+        ReadRows<Record>([this](Record record, int) { mDatas.push_back(std::move(record)); });
+        Derive();
+        return true;
+    }
+    int GetCount() const { return int(mDatas.size()); }
+    const std::vector<Record>& All() const { return mDatas; }
+
+  protected:
+    virtual void Derive() {}
+    std::vector<Record> mDatas;
+};
+
+namespace StaticDataInterface {
+
+// Stands for the one holder of a table, which is made empty when first asked for.
+template <class T>
+struct Holder {
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        struct Held : Singleton<Held> {
+            T holder;
+        };
+        return Held::Instance().holder;
+    }
+};
+
+}  // namespace StaticDataInterface
