@@ -1,5 +1,6 @@
 #pragma once
-// What all table holders are made of. A record lists its columns as FIELDS; the holder's file then holds only its lookups:
+// What all table holders are made of. A record lists its columns as FIELDS; the holder's file then holds only its
+// lookups:
 //
 //   struct Static_Chapter_t { int Id = 0; std::string Name; FIELDS(Id, Name) };
 //   class StaticChapter : public KeyedTable<Static_Chapter_t, &Static_Chapter_t::Id> {
@@ -10,6 +11,8 @@
 //   namespace StaticDataInterface { inline constexpr Holder<StaticChapter> Chapter; }
 //
 // and everyone asks StaticDataInterface::Chapter->GetChapter(3).
+
+#include <algorithm>
 
 #include "CSVReader.h"
 #include "game.h"
@@ -59,50 +62,109 @@ class Table {
     std::vector<std::string> mFaults;
 };
 
-// Rows by the value of one column, in the order of the file.
-template <class Record, auto KeyField>
-class KeyedTable : public Table {
+// The rows in the order of the file, and what most lookups ask of them.
+template <class Record>
+class RowTable : public Table {
   public:
-    using Key = std::remove_cvref_t<decltype(std::declval<Record>().*KeyField)>;
+    using Row = Record;
     using Table::Table;
+    RowTable(const RowTable&) = delete;
 
-    bool Init() {
-        mDatas.clear();
-        ReadRows<Record>([this](Record record, int line) {
-            Key key = record.*KeyField;
-            if (!mDatas.Add(key, std::move(record))) Fault(line, "", "the key is taken: " + fmt::format("{}", key));
-        });
-        Derive();
-        return true;
-    }
-    int GetCount() const { return int(mDatas.size()); }
+    int GetCount() const { return int(mRows.size()); }
+    const std::vector<const Record*>& Rows() const { return mRows; }
     // Null when there is none.
-    const Record* Find(typename OrderedMap<Key, Record>::Key key) const { return mDatas.Find(key); }
-    const OrderedMap<Key, Record>& All() const { return mDatas; }
+    const Record* FirstRow() const { return mRows.empty() ? nullptr : mRows.front(); }
+    const Record* LastRow() const { return mRows.empty() ? nullptr : mRows.back(); }
+
+    // Where([&](auto& row) { return row.Star == 1; })
+    template <class F>
+    std::vector<const Record*> Where(F&& fits) const {
+        std::vector<const Record*> found;
+        for (auto* row : mRows)
+            if (fits(*row)) found.push_back(row);
+        return found;
+    }
+    template <class F>
+    const Record* FirstWhere(F&& fits) const {
+        for (auto* row : mRows)
+            if (fits(*row)) return row;
+        return nullptr;
+    }
+    template <class F>
+    const Record* LastWhere(F&& fits) const {
+        for (size_t i = mRows.size(); i-- > 0;)
+            if (fits(*mRows[i])) return mRows[i];
+        return nullptr;
+    }
+
+    // The values of a column, as a draw by weight takes them.
+    template <class T>
+    static std::vector<T> Column(const std::vector<const Record*>& rows, T Record::*column) {
+        std::vector<T> values;
+        for (auto* row : rows) values.push_back(row->*column);
+        return values;
+    }
+    // The values that a column has in these rows, each once, in the order in which they first come.
+    template <class T>
+    static std::vector<T> Distinct(const std::vector<const Record*>& rows, T Record::*column) {
+        std::vector<T> values;
+        for (auto* row : rows)
+            if (std::ranges::find(values, row->*column) == values.end()) values.push_back(row->*column);
+        return values;
+    }
 
   protected:
     // Fills what the holder works out of its rows.
     virtual void Derive() {}
+    std::vector<const Record*> mRows;
+};
+
+// Rows by the value of one column.
+template <class Record, auto KeyField>
+class KeyedTable : public RowTable<Record> {
+  public:
+    using Key = std::remove_cvref_t<decltype(std::declval<Record>().*KeyField)>;
+    using RowTable<Record>::RowTable;
+
+    bool Init() {
+        this->mRows.clear();
+        mDatas.clear();
+        this->template ReadRows<Record>([this](Record record, int line) {
+            Key key = record.*KeyField;
+            if (!mDatas.Add(key, std::move(record)))
+                this->Fault(line, "", "the key is taken: " + fmt::format("{}", key));
+        });
+        for (auto& [key, record] : mDatas) this->mRows.push_back(&record);
+        this->Derive();
+        return true;
+    }
+    // Null when there is none.
+    const Record* Find(typename OrderedMap<Key, Record>::Key key) const { return mDatas.Find(key); }
+    const OrderedMap<Key, Record>& All() const { return mDatas; }
+    // In a table of levels this is the highest level. The key's zero value without rows.
+    Key LastKey() const { return this->LastRow() ? this->LastRow()->*KeyField : Key{}; }
+
+  protected:
     OrderedMap<Key, Record> mDatas;
 };
 
-// Rows in the order of the file.
+// Rows without a key of their own.
 template <class Record>
-class ListTable : public Table {
+class ListTable : public RowTable<Record> {
   public:
-    using Table::Table;
+    using RowTable<Record>::RowTable;
 
     bool Init() {
+        this->mRows.clear();
         mDatas.clear();
-        ReadRows<Record>([this](Record record, int) { mDatas.push_back(std::move(record)); });
-        Derive();
+        this->template ReadRows<Record>([this](Record record, int) { mDatas.push_back(std::move(record)); });
+        for (auto& record : mDatas) this->mRows.push_back(&record);
+        this->Derive();
         return true;
     }
-    int GetCount() const { return int(mDatas.size()); }
     const std::vector<Record>& All() const { return mDatas; }
 
   protected:
-    virtual void Derive() {}
     std::vector<Record> mDatas;
 };
 

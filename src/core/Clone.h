@@ -3,7 +3,7 @@
 
 #include <cstdio>
 
-#include "../engine/store/Archive.h"
+#include "engine/store/Archive.h"
 
 namespace Clone {
 

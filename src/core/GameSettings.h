@@ -67,6 +67,7 @@ class GameSettings : public Singleton<GameSettings> {
     bool SYNC_LOAD_RES = false;
     int TIMEZONE_OFFSET_HOUR = 8;
     bool NTP_CHECK_ENABLE = true;
+    std::vector<std::string> NTP_SERVERS;  // "host" or "host:port"
     int GAME_FRAME = 60;
 
     FIELDS(LOG_ENALE, LOG_TYPE, DEBUGGER_ENALE, GAME_GUIDE_OFF, GAME_GUIDE_SHOW_TEMPAREA, SIMULATION_NOTCH, SHOW_FPS,
@@ -76,7 +77,7 @@ class GameSettings : public Singleton<GameSettings> {
            LotteryEndTime, mPreloadFileList, mPreloadFolderList, mAutoCreateSpriteAltasFolderList, mTextureFormat,
            mFolderFormatList, ResLoadMode, ASSET_DATA_BASE_DISABLE, RES_LOAD_DELAY, AutoReleaseResEnable, ResCacheTime,
            mWholeAddFolderList, mSubAddFolderList, mMoveToResourcesFolderList, ICPShow, ICPNumber, ICPCompany,
-           SYNC_LOAD_RES, TIMEZONE_OFFSET_HOUR, NTP_CHECK_ENABLE, GAME_FRAME)
+           SYNC_LOAD_RES, TIMEZONE_OFFSET_HOUR, NTP_CHECK_ENABLE, NTP_SERVERS, GAME_FRAME)
 
   private:
     // Tells everyone that this is no build for players, and wipes its saves after the set time.

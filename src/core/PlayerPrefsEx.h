@@ -2,7 +2,7 @@
 // Everything the game keeps on the device between two runs: small settings and whole objects, by key. What is set is
 // on the disk when the call returns.
 
-#include "../engine/store/Store.h"
+#include "engine/store/Store.h"
 #include "SerializeHelper.h"
 
 namespace PlayerPrefsEx {

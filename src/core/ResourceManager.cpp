@@ -48,20 +48,26 @@ std::string ResourceManager::GameRootPath() { return BuiltIn() ? "Assets/Game/Re
 // --- Single assets
 
 AssetRef<Asset> ResourceManager::LoadByEnding(std::string_view path) {
-    std::string_view ending = path.substr(std::min(path.rfind('.'), path.size()));
+    if (path.starts_with("SpriteAtlas/")) return LoadAsset<SpriteAtlas>(path);
+    if (path.starts_with("figures/")) return LoadAsset<RigData>(path);
+    // Built-in resources are asked for without an ending.
+    std::string file = FindContent(path);
+    std::string_view ending = std::string_view(file).substr(Stem(file).size());
     if (ending == ".prefab" || ending == ".asset" || ending == ".scene") return LoadAsset<Prefab>(path);
     if (ending == ".mp3" || ending == ".wav" || ending == ".ogg") return LoadAsset<Sound>(path);
-    if (ending == ".spriteatlas") return LoadAsset<SpriteAtlas>(path);
-    if (path.starts_with("figures/")) return LoadAsset<RigData>(path);
     if (auto picture = LoadAsset<Picture>(path)) return picture;
     return LoadAsset<TextAsset>(path);
 }
 
-void ResourceManager::Load(std::string fullPath, std::string path, AssetLoader loader, Action<AssetRef<Asset>> callback) {
+void ResourceManager::Load(std::string fullPath, std::string path, AssetLoader loader,
+                           Action<AssetRef<Asset>> callback) {
     if (auto* item = GetResourceItem(fullPath)) return callback(item->m_Obj);
-    if (BuiltIn()) Finish(fullPath, LoadBuiltIn(path, loader), callback);
-    else if (GameSettings::Instance().SYNC_LOAD_RES) Finish(fullPath, loader(InContent(fullPath)), callback);
-    else LoadLater(fullPath, loader, callback);
+    if (BuiltIn())
+        Finish(fullPath, LoadBuiltIn(path, loader), callback);
+    else if (GameSettings::Instance().SYNC_LOAD_RES)
+        Finish(fullPath, loader(InContent(fullPath)), callback);
+    else
+        LoadLater(fullPath, loader, callback);
 }
 
 Task<> ResourceManager::LoadLater(std::string fullPath, AssetLoader loader, Action<AssetRef<Asset>> callback) {
@@ -113,8 +119,10 @@ void ResourceManager::ReleaseRes() {
     if (!mAutoReleaseResEnable || mResouceItemDic.empty()) return;
     int64_t now = TimeHelper::ClientNowSeconds();
     for (auto it = mResouceItemDic.begin(); it != mResouceItemDic.end();) {
-        if (float(now - it->second.m_LastUseTime) > GameSettings::Instance().ResCacheTime) it = mResouceItemDic.erase(it);
-        else ++it;
+        if (float(now - it->second.m_LastUseTime) > GameSettings::Instance().ResCacheTime)
+            it = mResouceItemDic.erase(it);
+        else
+            ++it;
     }
     LogInfo("释放资源");
 }
@@ -131,21 +139,11 @@ void ResourceManager::PreloadLoadResourceAsync(std::vector<std::string> paths, A
     auto progress = std::make_shared<Progress>();
     size_t count = paths.size();
     for (auto& path : paths) {
-        std::string key = kAssetRoot + path;
-        Action<AssetRef<Asset>> settle = Always([=](const AssetRef<Asset>& asset) {
-            progress->assets.Add(path, asset);
-            progressCallback(float(++progress->settled) / float(count));
-            if (progress->settled == count) callback(progress->assets);
-        });
-        if (auto* item = GetResourceItem(key)) {
-            settle(item->m_Obj);
-        } else if (BuiltIn()) {
-            auto asset = LoadBuiltIn(path, &LoadByEnding);
-            SaveResourceItem(key, asset);
-            settle(asset);
-        } else {
-            Load(key, path, &LoadByEnding, settle);
-        }
+        Load(kAssetRoot + path, path, &LoadByEnding, Always([=](const AssetRef<Asset>& asset) {
+                 progress->assets.Add(path, asset);
+                 progressCallback(float(++progress->settled) / float(count));
+                 if (progress->settled == count) callback(progress->assets);
+             }));
     }
 }
 
@@ -204,7 +202,8 @@ void ResourceManager::LoadSpriteAtlas(const std::string& spriteAtlasName, Action
     if (auto* known = Instance().mSpriteItemDic.Find(path)) return callback(*known);
     LoadResourceAsync<SpriteAtlas>(path, Always([path, callback](const AssetRef<SpriteAtlas>& atlas) {
                                        auto sprites = std::make_shared<OrderedMap<std::string, PictureRef>>();
-                                       if (!atlas) LogError("图集加载失败：" + path);
+                                       if (!atlas)
+                                           LogError("图集加载失败：" + path);
                                        else
                                            for (auto& [name, picture] : atlas->sprites)
                                                sprites->Add(name.substr(0, name.find('(')), picture);

@@ -23,7 +23,7 @@ class ResourceManager : public CustomBehaviour, public SingleComponent<ResourceM
     template <class T>
     static void LoadResourceAsync(const std::string& path, Action<AssetRef<T>> callback) {
         Instance().Load(GameRootPath() + path, path, Loader<T>(), Always([callback](const AssetRef<Asset>& asset) {
-                            callback(std::dynamic_pointer_cast<const T>(asset));
+                            Guard([&] { callback(std::dynamic_pointer_cast<const T>(asset)); });
                         }));
     }
     template <class T>

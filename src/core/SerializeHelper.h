@@ -5,10 +5,10 @@
 #include <cstdint>
 #include <vector>
 
-#include "../engine/store/Archive.h"
-#include "../engine/store/Digest.h"
-#include "../engine/store/XmlArchive.h"
-#include "../game.h"
+#include "engine/store/Archive.h"
+#include "engine/store/Digest.h"
+#include "engine/store/XmlArchive.h"
+#include "game.h"
 
 // What reading answers: a failed or missing object is none, a failed or missing number is 0.
 template <class T>

@@ -12,7 +12,7 @@ struct Atlases : Singleton<Atlases> {
         for (auto& picture : PicturesBelow("")) {
             std::string name = SpriteAtlas::NameFor(picture->path);
             if (name.empty()) continue;
-            auto& atlas = byName[name];
+            auto& atlas = byName[Stem(name)];
             if (!atlas) atlas = std::make_shared<SpriteAtlas>();
             atlas->path = "SpriteAtlas/" + name;
             auto file = std::string_view(picture->path).substr(picture->path.rfind('/') + 1);
@@ -37,6 +37,6 @@ std::string SpriteAtlas::NameFor(std::string_view picturePath) {
 
 template <>
 std::shared_ptr<const SpriteAtlas> engine::LoadAsset(std::string_view path) {
-    auto* atlas = Atlases::Instance().byName.Find(path.substr(path.rfind('/') + 1));
+    auto* atlas = Atlases::Instance().byName.Find(Stem(path.substr(path.rfind('/') + 1)));
     return atlas ? *atlas : nullptr;
 }

@@ -6,6 +6,7 @@
 #include "PlayerPrefsEx.h"
 #include "ResourceManager.h"
 #include "StaticData/StaticDataInterface.h"
+#include "StaticData/StaticTranslationText.h"
 #include "TimeHelper.h"
 #include "battle/BattleManager.h"
 #include "engine/Engine.h"
@@ -39,7 +40,8 @@ void StartScene::Started() {
 
 void StartScene::CheckLanguage() {
     if (auto list = ResourceManager::LoadResource<TextAsset>(Constant::TranslationResourceFileName))
-        for (auto path : Split(list->text, ',')) RunningManager::Instance().mTranslationResourcesList.emplace_back(path);
+        for (auto path : Split(list->text, ','))
+            RunningManager::Instance().mTranslationResourcesList.emplace_back(path);
 
     using TQ::Settings::LANGUAGE;
     LANGUAGE language{};
@@ -63,8 +65,9 @@ Task<> StartScene::StartInit() {
     };
 
     co_await WaitAsync(0.01f);
-    startTime = TimeHelper::ClientNow();
     loading.PreInit();
+    co_await TellOfDamagedSave();
+    startTime = TimeHelper::ClientNow();
     GameSettings::Instance().Init();
     co_await SDKManager::Instance().Init();
 
@@ -78,11 +81,8 @@ Task<> StartScene::StartInit() {
     loading.SetProgress(0.06f);
     StaticDataInterface::Init();
     report(DataGameInitSetp::LoadStaticData);
-    bool isPreloadResFinished = false;
-    PreloadRes(On(this, [&isPreloadResFinished](int64_t duration) {
-        isPreloadResFinished = true;
-        DataAnalyticsManager::OnGameInit(DataGameInitSetp::FinsihedLoadRes, duration);
-    }));
+    auto isPreloadResFinished = PreloadRes(On(
+        this, [](int64_t duration) { DataAnalyticsManager::OnGameInit(DataGameInitSetp::FinsihedLoadRes, duration); }));
     co_await SDKManager::Instance().ExecRequestGameData();
 
     report(DataGameInitSetp::LoadSaveData);
@@ -90,11 +90,21 @@ Task<> StartScene::StartInit() {
     InitUserData();
     report(DataGameInitSetp::InitUserData);
     loading.AddProgress(0.1f);
-    co_await Until([&isPreloadResFinished] { return isPreloadResFinished; });
+    co_await isPreloadResFinished;
 
     PlatformHelper::OnAfterGameInited();
     co_await WaitAsync(0.1f);
     loading.LoadFinish(On(this, [this] { EntryGame(); }));
+}
+
+Task<> StartScene::TellOfDamagedSave() {
+    std::string copy = PlayerPrefsEx::DamagedCopy();
+    if (copy.empty()) co_return;
+    Task<> read;
+    std::string text = StaticTranslationText::GetText("存档已损坏，无法读取，游戏将重新开始。旧存档文件已保留：");
+    DialogManager::Instance().AddPopDialog(text + "\n" + copy.substr(copy.find_last_of("/\\") + 1),
+                                           Always([read] { read.Complete(); }), nullptr);
+    co_await read;
 }
 
 Task<> StartScene::ExecLogin() {

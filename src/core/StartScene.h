@@ -16,6 +16,7 @@ class StartScene : public CustomBehaviour, public SingleComponent<StartScene> {
   private:
     void CheckLanguage();
     Task<> StartInit();
+    Task<> TellOfDamagedSave();
     Task<> ExecLogin();
     Task<> PreloadRes(Action<int64_t> callback);
     void InitUserData();

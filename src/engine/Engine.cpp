@@ -5,7 +5,7 @@
 #include "Log.h"
 #include "animation/Rig.h"
 #include "animation/Tween.h"
-#include "controls/Layout.h"
+#include "controls/Panel.h"
 #include "draw/View.h"
 #include "input/Input.h"
 #include "object/Prefab.h"
@@ -47,12 +47,15 @@ void Engine::Step(float seconds) {
 void Engine::Draw(Painter& painter) { View::Instance().Draw(painter); }
 
 void Engine::Run(Component& component) {
-    if (component.mType->ticks) mTicking.push_back(&component);
+    if (component.mType->ticks) {
+        component.mTurn = mTicking.size();
+        mTicking.push_back(&component);
+    }
     if (!component.mStarted) mToStart.push_back(&component);
 }
 
 void Engine::Rest(Component& component) {
-    if (component.mType->ticks) std::replace(mTicking.begin(), mTicking.end(), &component, (Component*)nullptr);
+    if (component.mType->ticks) mTicking[component.mTurn] = nullptr;
 }
 
 void Engine::StartComponents() {
@@ -78,14 +81,17 @@ void Engine::TickComponents() {
             // One that fails every frame is told of once a second.
             std::string failure = component->object->Path() + ": " + FailureText();
             double now = Clock::Instance().SinceStart();
-            if (failure != mLastFailure || now - mLastFailureTime >= 1) {
-                LogError(failure);
-                mLastFailure = std::move(failure);
-                mLastFailureTime = now;
-            }
+            if (now - mFailuresSince >= 1) mFailures.clear(), mFailuresSince = now;
+            if (mFailures.insert(failure).second) LogError(failure);
         }
     }
-    std::erase(mTicking, nullptr);
+    size_t kept = 0;
+    for (auto* component : mTicking) {
+        if (!component) continue;
+        component->mTurn = kept;
+        mTicking[kept++] = component;
+    }
+    mTicking.resize(kept);
 }
 
 void Destroy(Object* object) {
@@ -129,9 +135,14 @@ void Engine::Bury() {
         Object* object = component->object;
         end({component});
         std::erase(object->mComponents, component);
+        if (component == object->mPanel) {
+            object->mPanel = object->Get<Panel>();
+            if (object->mParent) object->mParent->LayoutChanged();
+        }
         delete component;
     }
     mDoomedComponents.clear();
+    if (!mDoomed.empty()) Bury();
 }
 
 bool Engine::LoadScene(const std::string& path) {

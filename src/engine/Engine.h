@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <string>
+#include <unordered_set>
 #include <vector>
 
 #include "Singleton.h"
@@ -61,8 +62,8 @@ class Engine : public Singleton<Engine> {
     std::vector<Ref<Component>> mToStart;
     std::vector<Ref<Object>> mDoomed;
     std::vector<Ref<Component>> mDoomedComponents;
-    std::string mLastFailure;
-    double mLastFailureTime = 0;
+    std::unordered_set<std::string> mFailures;  // of frame calls, already told in this second
+    double mFailuresSince = 0;
     bool mHasQuit = false;
 };
 

@@ -11,7 +11,7 @@ void DialogActionComponent::Started() {
     // The mask also covers what lies beside a notch.
     if (mMaskImage && PlatformHelper::IsNotch())
         mMaskImage->SetOffsets(mMaskImage->OffsetMin() - Vec2{0, 50}, mMaskImage->OffsetMax() + Vec2{0, 70});
-    DialogIn();
+    if (!mLeaving) DialogIn();  // a dialog may close itself before its first frame
 }
 
 void DialogActionComponent::Destroyed() {

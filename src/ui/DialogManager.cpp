@@ -29,7 +29,7 @@ void DialogManager::CreateDialog(const std::string& dialogRes, Parameters parame
         LogError("无效的界面：" + dialogRes);
         return completeCallback(false);
     }
-    if (IsCreating(dialogRes)) {
+    if (Requested(dialogRes)) {
         LogError("界面已在创建中，请勿重复创建:" + dialogRes);
         return completeCallback(false);
     }
@@ -40,63 +40,71 @@ void DialogManager::CreateDialog(const std::string& dialogRes, Parameters parame
         dialog->Show();  // it may have been hidden under another one
         return completeCallback(false);
     }
-    mCreatingDialog.push_back(dialogRes);
-    WaitTurn(dialogRes, std::move(parameters), completeCallback);
+    auto request =
+        std::make_shared<const Request>(Request{dialogRes, std::move(parameters), std::move(completeCallback)});
+    mCreatingDialog.push_back(request);
+    WaitTurn(request);
 }
 
-Task<> DialogManager::WaitTurn(std::string dialogRes, Parameters parameters, Action<bool> completeCallback) {
-    for (int waited = 1; !mCreatingDialog.empty() && mCreatingDialog.front() != dialogRes; ++waited) {
+DialogManager::RequestRef DialogManager::Requested(const std::string& dialogRes) const {
+    for (auto& request : mCreatingDialog)
+        if (request->dialogRes == dialogRes) return request;
+    return nullptr;
+}
+
+bool DialogManager::IsWaiting(const RequestRef& request) const {
+    return std::find(mCreatingDialog.begin(), mCreatingDialog.end(), request) != mCreatingDialog.end();
+}
+
+Task<> DialogManager::WaitTurn(RequestRef request) {
+    for (int waited = 1; IsWaiting(request) && mCreatingDialog.front() != request; ++waited) {
         if (waited % 11 == 0) LogWarning("正在等待上一个界面创建完成...");
         co_await NextFrame();
     }
     // Called off meanwhile: nobody is told.
-    if (IsCreating(dialogRes)) Make(dialogRes, std::move(parameters), completeCallback);
+    if (IsWaiting(request)) Make(request);
 }
 
-Task<> DialogManager::Make(std::string dialogRes, Parameters parameters, Action<bool> completeCallback) {
+Task<> DialogManager::Make(RequestRef request) {
     AddLoadingCricle(0.5f);
-    auto loading = ResourceManager::LoadResourceAsync<Prefab>(dialogRes);
+    auto loading = ResourceManager::LoadResourceAsync<Prefab>(request->dialogRes);
     auto prefab = co_await loading;
     BaseDialog* dialog = nullptr;
-    if (!IsCreating(dialogRes)) LogWarning("界面已被删除，取消创建:" + dialogRes);
-    else if (!prefab) LogError("界面预制体加载失败:" + dialogRes);
+    if (!IsWaiting(request))
+        LogWarning("界面已被删除，取消创建:" + request->dialogRes);
+    else if (!prefab)
+        LogError("界面预制体加载失败:" + request->dialogRes);
     // Whatever fails in there, the next dialog gets its turn.
-    else Guard([&] { dialog = Place(dialogRes, prefab, std::move(parameters)); });
+    else
+        Guard([&] { dialog = Place(*request, prefab); });
 
     if (dialog) {
-        Guard([&] { completeCallback(true); });
+        Guard([&] { request->completeCallback(true); });
         MessageManager::Instance().EmitMessage(CommonEventType::COMMON_DIALOG_CHANGED);
     }
     RemoveLoadingCricle();
-    Leave(dialogRes);
-    if (!dialog) completeCallback(false);
+    std::erase(mCreatingDialog, request);
+    if (!dialog) request->completeCallback(false);
 }
 
-BaseDialog* DialogManager::Place(const std::string& dialogRes, const std::shared_ptr<const Prefab>& prefab,
-                                 Parameters parameters) {
+BaseDialog* DialogManager::Place(const Request& request, const std::shared_ptr<const Prefab>& prefab) {
     Object* made = Instantiate(prefab, object);
     BaseDialog* dialog = nullptr;
     for (auto* component : made->Components())
-        if (component->Type().name == ClassName(dialogRes)) dialog = dynamic_cast<BaseDialog*>(component);
+        if (component->Type().name == ClassName(request.dialogRes)) dialog = dynamic_cast<BaseDialog*>(component);
     if (!dialog) {
-        LogError("界面控制脚本获取失败:" + dialogRes);
+        LogError("界面控制脚本获取失败:" + request.dialogRes);
         Destroy(made);
         return nullptr;
     }
-    dialog->SetParameter(std::move(parameters));
-    createdDialogs[dialogRes] = dialog;
+    dialog->SetParameter(request.parameters);
+    createdDialogs[request.dialogRes] = dialog;
     if (dialog->mHideLowerDialog)
         for (auto* lower : Stack())
             if (lower != dialog && !lower->GetDestroy() && lower->mHideEnable) lower->Hide(0.5f);
-    LogInfo("创建界面:" + dialogRes);
+    LogInfo("创建界面:" + request.dialogRes);
     return dialog;
 }
-
-bool DialogManager::IsCreating(const std::string& dialogRes) const {
-    return std::find(mCreatingDialog.begin(), mCreatingDialog.end(), dialogRes) != mCreatingDialog.end();
-}
-
-void DialogManager::Leave(const std::string& dialogRes) { std::erase(mCreatingDialog, dialogRes); }
 
 // --- Closing
 
@@ -115,8 +123,10 @@ bool DialogManager::DestroyDialog(BaseDialog* baseDialog) {
         Destroy(closed.get());
         MessageManager::Instance().EmitMessage(CommonEventType::COMMON_DIALOG_CHANGED);
     });
-    if (auto* animation = closed->Get<DialogActionComponent>()) animation->DialogOut(gone);
-    else gone();
+    if (auto* animation = closed->Get<DialogActionComponent>())
+        animation->DialogOut(gone);
+    else
+        gone();
 
     // What lies beneath shows again, down to the next one that covers the screen.
     auto stack = Stack();
@@ -130,11 +140,12 @@ bool DialogManager::DestroyDialog(BaseDialog* baseDialog) {
 
 bool DialogManager::DestroyDialog(const std::string& dialogRes) {
     if (BaseDialog* dialog = Open(dialogRes)) return DestroyDialog(dialog);
-    if (!IsCreating(dialogRes)) {
+    auto request = Requested(dialogRes);
+    if (!request) {
         LogError("界面不存在:" + dialogRes);
         return false;
     }
-    Leave(dialogRes);
+    std::erase(mCreatingDialog, request);
     LogInfo("销毁界面:" + dialogRes);
     return true;
 }
@@ -165,7 +176,7 @@ BaseDialog* DialogManager::GetTopDialog() {
 }
 
 bool DialogManager::IsDialogExist(const std::string& dialogRes) const {
-    return Open(dialogRes) || IsCreating(dialogRes);
+    return Open(dialogRes) || Requested(dialogRes);
 }
 
 bool DialogManager::IsExistFullSceenDialog() const {

@@ -1,7 +1,7 @@
 #pragma once
 // Opens and closes every dialog. A dialog is known by the path of its template, which bears the name of its class; each
-// is open at most once. They are made one at a time, in the order of the requests, and lie above each other in the order
-// of their making.
+// is open at most once. They are made one at a time, in the order of the requests, and lie above each other in the
+// order of their making.
 
 #include "BaseDialog.h"
 
@@ -12,7 +12,8 @@ class Prefab;
 class DialogManager : public Component, public SingleComponent<DialogManager> {
   public:
     // Answers true once the dialog is open; false when this call opens none.
-    void CreateDialog(const std::string& dialogRes, Parameters parameters = {}, Action<bool> completeCallback = nullptr);
+    void CreateDialog(const std::string& dialogRes, Parameters parameters = {},
+                      Action<bool> completeCallback = nullptr);
     bool DestroyDialog(BaseDialog* baseDialog);
     // Also calls off a dialog that is still to be made. False when there is neither.
     bool DestroyDialog(const std::string& dialogRes);
@@ -34,14 +35,22 @@ class DialogManager : public Component, public SingleComponent<DialogManager> {
     void RemoveLoadingCricle();
 
   private:
-    Task<> WaitTurn(std::string dialogRes, Parameters parameters, Action<bool> completeCallback);
-    Task<> Make(std::string dialogRes, Parameters parameters, Action<bool> completeCallback);
-    BaseDialog* Place(const std::string& dialogRes, const std::shared_ptr<const Prefab>& prefab, Parameters parameters);
+    struct Request {
+        std::string dialogRes;
+        Parameters parameters;
+        Action<bool> completeCallback;
+    };
+    // Shared, so that a request that was called off differs from a later one for the same dialog.
+    using RequestRef = std::shared_ptr<const Request>;
+
+    Task<> WaitTurn(RequestRef request);
+    Task<> Make(RequestRef request);
+    BaseDialog* Place(const Request& request, const std::shared_ptr<const Prefab>& prefab);
     BaseDialog* Open(const std::string& dialogRes) const;
-    bool IsCreating(const std::string& dialogRes) const;
-    void Leave(const std::string& dialogRes);
+    RequestRef Requested(const std::string& dialogRes) const;
+    bool IsWaiting(const RequestRef& request) const;
     std::vector<BaseDialog*> Stack() const;  // the lowest first, those being closed included
 
     OrderedMap<std::string, Ref<BaseDialog>> createdDialogs;  // open and not being closed
-    std::vector<std::string> mCreatingDialog;                 // the first is being made
+    std::vector<RequestRef> mCreatingDialog;                  // the first is being made
 };

@@ -33,10 +33,11 @@ void TipComponent::AddTip(const std::string& content) {
 void TipComponent::SetTipOffPosition() {
     size_t count = mTipPrefabObjects.size();
     if (count < 2) return;
-    float height = mTipPrefab->AsPanel()->Size().y;
-    float gap = mTipPrefabObjects[count - 2]->Position().y - mTipPrefabObjects[count - 1]->Position().y;
-    if (height <= gap) return;
-    for (size_t i = 0; i + 1 < count; ++i) Raise(*mTipPrefabObjects[i], height - gap);
+    auto &older = *mTipPrefabObjects[count - 2], &newest = *mTipPrefabObjects[count - 1];
+    float apart = (older.AsPanel()->Size().y + newest.AsPanel()->Size().y) / 2;
+    float gap = older.Position().y - newest.Position().y;
+    if (apart <= gap) return;
+    for (size_t i = 0; i + 1 < count; ++i) Raise(*mTipPrefabObjects[i], apart - gap);
 }
 
 void TipComponent::FrameTick() {

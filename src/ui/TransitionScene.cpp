@@ -21,7 +21,7 @@ void TransitionScene::ShowMaskOut(Action<> callBack) {
 void TransitionScene::DoMaskOut(Action<> pendCallBack, Action<> completeCallBack) {
     mCurAnim->ClearTrack(0);
     PlayAnim(kCover, On(this, [=, this] {
-                 pendCallBack();
+                 Guard([&] { pendCallBack(); });  // whatever fails in there, the screen shows again
                  PlayAnim(kUncover, completeCallBack);
              }));
 }

@@ -1,6 +1,4 @@
-#include <gtest/gtest.h>
-
-#include "LogLines.h"
+#include "EngineTest.h"
 #include "core/ByteHelper.h"
 #include "core/Crc32.h"
 #include "core/EnumHelper.h"
@@ -40,12 +38,13 @@ TEST(ExpressionHelper, WorksOutFormulas) {
     }
 }
 
-TEST(ExpressionHelper, LogsWhatIsNoFormula) {
-    for (std::string text : {"", "1 +", "(1", "1)", "2 x", "1 $ 2", "*3"}) {
-        LogLines log;
+using ExpressionHelperTest = EngineTest;
+
+TEST_F(ExpressionHelperTest, LogsWhatIsNoFormula) {
+    for (std::string text : {"1 +", "(1", "1)", "2 x", "1 $ 2", "*3", ""}) {
+        ExpectError(text);
+        ExpectError("runtime_error");
         EXPECT_FALSE(ExpressionHelper::TryEvaluate(text)) << text;
-        ASSERT_EQ(log.errors.size(), 2u);
-        EXPECT_EQ(log.errors[0], text);
     }
     EXPECT_TRUE(ExpressionHelper::TryEvaluate("1"));
 }

@@ -1,24 +1,14 @@
 #include "core/IdGenerater.h"
 
-#include <gtest/gtest.h>
-
 #include <set>
 
-#include "LogLines.h"
+#include "EngineTest.h"
 #include "core/IdStruct.h"
 #include "core/InstanceIdStruct.h"
-#include "engine/time/Clock.h"
 
-class IdGeneraterTest : public testing::Test {
+class IdGeneraterTest : public EngineTest {
   protected:
-    IdGeneraterTest() {
-        EndSingletons();
-        Clock::SetNow(1700000000999);
-    }
-    ~IdGeneraterTest() override {
-        Clock::UseRealTime();
-        EndSingletons();
-    }
+    IdGeneraterTest() { Clock::SetNow(1700000000999); }
 };
 
 TEST_F(IdGeneraterTest, PacksTimeAndCounter) {
@@ -47,7 +37,6 @@ TEST_F(IdGeneraterTest, NeverRepeatsAnId) {
     generate(10);
     Clock::SetNow(1700000000000);
     generate(10);
-    LogLines log;
+    ExpectError("id is not enough! value: 65535");
     generate(70000);
-    EXPECT_EQ(log.errors, std::vector<std::string>{"id is not enough! value: 65535"});
 }

@@ -39,4 +39,10 @@ bool HasChinese(std::string_view str) {
     return false;
 }
 
+std::string Replace(std::string text, std::string_view part, std::string_view by) {
+    for (size_t at = 0; (at = text.find(part, at)) != std::string::npos; at += by.size())
+        text.replace(at, part.size(), by);
+    return text;
+}
+
 }  // namespace Utils

@@ -13,5 +13,7 @@ std::string MD5(std::string_view input);
 // Made of letters and digits that are not easily mistaken for one another.
 std::string RandomString(int len);
 bool HasChinese(std::string_view str);
+// With every occurrence of a part replaced.
+std::string Replace(std::string text, std::string_view part, std::string_view by);
 
 }  // namespace Utils

@@ -37,6 +37,11 @@ class Rig : public Component {
     void Clear();
     // What plays on the track; false when nothing does.
     const Entry& Current(int track = 0) const { return mTracks[track].entry; }
+    // How much of its clip has been played, 0 to 1.
+    float Progress(int track = 0) const {
+        auto& now = mTracks[track];
+        return now.clip && now.clip->length > 0 ? now.time / now.clip->length : 1;
+    }
     std::vector<std::string> ClipNames() const;
 
     // Called at the end of a clip, and of each round of a repeated one; never for one that was replaced or cleared.

@@ -4,13 +4,12 @@
 #include "../object/Prefab.h"
 #include "../object/Register.h"
 #include "Panel.h"
-#include "Text.h"
 
 namespace engine {
 COMPONENT(Button)
 
 void Button::Created() {
-    if (!text.empty()) MakeControl("Text", labelStyle, object)->Get<Text>()->SetText(text);
+    if (!text.empty()) MakeText(text, labelStyle, object);
 }
 
 void Button::Disabled() { Show(false); }
@@ -27,7 +26,15 @@ void Button::Show(bool pressed) {
     } else {
         Tween::Scale(this, mScale, 0.15f).SetEase(Ease::OutBack).OnComplete(On(this, [this] { mMoves = false; }));
     }
-    if (Panel* panel = object->AsPanel()) panel->colour = pressed ? Colour{0xE0, 0xE0, 0xE0, 255} : Colour();
+    Panel* panel = object->AsPanel();
+    if (!panel) return;
+    // A colour that code has set meanwhile stays.
+    if (pressed) mColour = panel->colour;
+    Colour darker = mColour * Colour{0xE0, 0xE0, 0xE0, 255};
+    if (pressed)
+        panel->colour = darker;
+    else if (panel->colour == darker)
+        panel->colour = mColour;
 }
 
 void Button::PointerDown(const PointerEvent&) {

@@ -30,6 +30,7 @@ class Button : public Component, public PointerTarget {
     bool mPressed = false;
     bool mMoves = false;  // between press and rest
     Vec3 mScale;          // at rest
+    Colour mColour;
 };
 
 }  // namespace engine

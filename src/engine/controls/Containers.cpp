@@ -15,33 +15,47 @@ float Across(Align align, float room, float wanted) {
 }
 }  // namespace
 
-Vec2 Row::Measure(float) {
-    Vec2 all;
-    auto children = Flowing();
+std::vector<Vec2> Row::Sizes(const std::vector<Panel*>& children, float width) {
+    std::vector<Vec2> sizes;
+    float left = width + gap, shares = 0;
     for (auto* child : children) {
-        Vec2 wanted = child->Wanted(0);
-        all = {all.x + wanted.x, std::max(all.y, wanted.y)};
+        sizes.push_back(child->Wanted(0));
+        left -= sizes.back().x + gap;
+        shares += child->grow;
     }
-    if (!children.empty()) all.x += gap * float(children.size() - 1);
+    for (size_t i = 0; i < children.size() && width > 0; ++i) {
+        float grow = children[i]->grow;
+        if (grow <= 0) continue;
+        float x = std::max(sizes[i].x + left * grow / shares, 0.f);
+        sizes[i] = {x, children[i]->Wanted(x).y};
+    }
+    return sizes;
+}
+
+Vec2 Row::Sum(const std::vector<Vec2>& sizes) const {
+    Vec2 all{sizes.empty() ? 0 : -gap, 0};
+    for (auto& size : sizes) all = {all.x + size.x + gap, std::max(all.y, size.y)};
     return all;
+}
+
+Vec2 Row::Measure(float width) {
+    auto children = Flowing();
+    Vec2 all = Sum(Sizes(children, 0));
+    // Where the room is short, those that grow give way: their lines break, and the row is higher.
+    return width > 0 && all.x > width ? Sum(Sizes(children, width)) : all;
 }
 
 void Row::Arrange() {
     auto children = Flowing();
     Rect room = Content();
-    float left = room.width - Measure(0).x, shares = 0;
-    for (auto* child : children) shares += child->grow;
-    // Without a child that grows, the row's alignment says where the rest of the room goes.
-    float x = room.x + (shares > 0 ? 0 : Across(align, left, 0));
-    for (auto* child : children) {
-        Vec2 wanted = child->Wanted(0);
-        if (child->grow > 0) {
-            wanted.x = std::max(wanted.x + left * child->grow / shares, 0.f);
-            wanted.y = child->Wanted(wanted.x).y;
-        }
-        if (child->fill == Fill::Y || child->fill == Fill::Both) wanted.y = room.height;
-        Place(*child, wanted, {x, room.y + (room.height - wanted.y) / 2});
-        x += wanted.x + gap;
+    auto sizes = Sizes(children, room.width);
+    // The row's alignment says where room goes that no child takes.
+    float x = room.x + Across(align, room.width, Sum(sizes).x);
+    for (size_t i = 0; i < children.size(); ++i) {
+        Vec2 size = sizes[i];
+        if (children[i]->fill == Fill::Y || children[i]->fill == Fill::Both) size.y = room.height;
+        Place(*children[i], size, {x, room.y + (room.height - size.y) / 2});
+        x += size.x + gap;
     }
 }
 
@@ -63,9 +77,8 @@ void Column::Arrange() {
     for (auto* child : children) shares += child->grow;
     float y = room.y + room.height - (shares > 0 ? 0 : left / 2);
     for (auto* child : children) {
-        Vec2 wanted = child->Wanted(room.width);
+        Vec2 wanted = SizeIn(room.width, *child);
         if (child->grow > 0) wanted.y = std::max(wanted.y + left * child->grow / shares, 0.f);
-        if (child->fill == Fill::X || child->fill == Fill::Both) wanted.x = room.width;
         y -= wanted.y;
         Place(*child, wanted, {room.x + Across(align, room.width, wanted.x), y});
         y -= gap;
@@ -99,7 +112,7 @@ void Grid::Arrange() {
     int across = std::clamp(columns, 1, int(children.size()));
     float left = room.x + Across(align, room.width, all.x), top = room.y + room.height;
     for (int i = 0; i < int(children.size()); ++i) {
-        Vec2 wanted = children[i]->Wanted(each.x);
+        Vec2 wanted = SizeIn(each.x, *children[i]);
         Vec2 corner{left + float(i % across) * (each.x + gap.x), top - each.y - float(i / across) * (each.y + gap.y)};
         Place(*children[i], wanted, corner + (each - wanted) * 0.5f);
     }

@@ -13,6 +13,11 @@ class Row : public Panel {
   protected:
     Vec2 Measure(float width) override;
     void Arrange() override;
+
+  private:
+    // What each child gets in a row of that width (0: any).
+    std::vector<Vec2> Sizes(const std::vector<Panel*>& children, float width);
+    Vec2 Sum(const std::vector<Vec2>& sizes) const;
 };
 
 class Column : public Panel {

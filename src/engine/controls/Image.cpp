@@ -48,8 +48,10 @@ void Image::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {
         if (fillFrom == FillFrom::Right) place.x += place.width * rest, part.x = part.width * rest;
         place.width *= seen, part.width *= seen;
     } else {
-        if (fillFrom == FillFrom::Top) place.y += place.height * rest;
-        else part.y = part.height * rest;
+        if (fillFrom == FillFrom::Top)
+            place.y += place.height * rest;
+        else
+            part.y = part.height * rest;
         place.height *= seen, part.height *= seen;
     }
     painter.Draw(*shown, part, place, toWindow, colour.Faded(alphaAround));

@@ -13,14 +13,22 @@ bool ParseText(std::string_view text, Anchor& out) {
     out.given = true;
     for (auto word : Split(text, ' ')) {
         auto set = [](float& min, float& max, float a, float b) { min = a, max = b; };
-        if (word == "left") set(out.min.x, out.max.x, 0, 0);
-        else if (word == "right") set(out.min.x, out.max.x, 1, 1);
-        else if (word == "wide") set(out.min.x, out.max.x, 0, 1);
-        else if (word == "bottom") set(out.min.y, out.max.y, 0, 0);
-        else if (word == "top") set(out.min.y, out.max.y, 1, 1);
-        else if (word == "high") set(out.min.y, out.max.y, 0, 1);
-        else if (word == "all") out.min = {0, 0}, out.max = {1, 1};
-        else if (word != "middle") return false;
+        if (word == "left")
+            set(out.min.x, out.max.x, 0, 0);
+        else if (word == "right")
+            set(out.min.x, out.max.x, 1, 1);
+        else if (word == "wide")
+            set(out.min.x, out.max.x, 0, 1);
+        else if (word == "bottom")
+            set(out.min.y, out.max.y, 0, 0);
+        else if (word == "top")
+            set(out.min.y, out.max.y, 1, 1);
+        else if (word == "high")
+            set(out.min.y, out.max.y, 0, 1);
+        else if (word == "all")
+            out.min = {0, 0}, out.max = {1, 1};
+        else if (word != "middle")
+            return false;
     }
     return true;
 }
@@ -35,8 +43,10 @@ void Layout::SettleAll() {
         if (!panel || !panel->mUnsettled) continue;
         // A panel inside another one is placed by it; this is the uppermost that has to change.
         Object* above = panel->object->Parent();
-        if (above && above->AsPanel()) above->AsPanel()->PlaceFree(*panel);
-        else panel->LayOut(panel->Wanted(0));
+        if (above && above->AsPanel())
+            above->AsPanel()->PlaceFree(*panel);
+        else
+            panel->LayOut(panel->Wanted(0));
     }
 }
 
@@ -56,13 +66,29 @@ void Panel::SetSize(Vec2 newSize) {
 
 void Panel::SetPivot(Vec2 newPivot) {
     Layout::Settle();
-    object->mPosition = object->mPosition + Vec3((newPivot - pivot) * mSize);
+    Vec2 moved = (newPivot - pivot) * mSize;
+    mHold = mHold + (newPivot - pivot) * AnchoredSpan();
+    object->mPosition = Vec3(object->Local() * moved, object->mPosition.z);
     pivot = newPivot;
+    // Nothing moves on the screen, neither this nor what is in it.
+    for (auto* child : object->mChildren) {
+        child->mPosition = child->mPosition - Vec3(moved);
+        if (child->mPanel) child->mPanel->mHold = child->mPanel->mHold - moved;
+    }
 }
 
 Rect Panel::Area() const {
     Vec2 now = Size();
     return {-pivot.x * now.x, -pivot.y * now.y, now.x, now.y};
+}
+
+void Panel::SetAnchor(Vec2 point) {
+    Layout::Settle();
+    Object* above = object->Parent();
+    anchor = {point, point, true};
+    if (!above || !above->mPanel) return;
+    mHold = (point - above->mPanel->pivot) * above->mPanel->mSize;
+    above->mPanel->ChildrenChanged();
 }
 
 Vec2 Panel::AnchoredPosition() const { return Vec2(object->Position()) - mHold; }
@@ -104,9 +130,9 @@ void Panel::Unsettle() {
     // Up to the first whose own size doesn't hang on its content.
     Panel* top = this;
     while (true) {
+        top->mWantedFor = -1;
         if (top->mUnsettled) return;
         top->mUnsettled = true;
-        top->mWantedFor = -1;
         Object* above = top->object->mParent;
         bool fixed = top->size.x > 0 && top->size.y > 0;
         if (!above || !above->mPanel || (fixed && top->fill == Fill::None && top->grow == 0)) break;
@@ -152,16 +178,15 @@ Vec2 Panel::Measure(float width) {
 }
 
 void Panel::LayOut(Vec2 newSize) {
-    if (newSize != mSize) mReplace = true;
-    else if (!mUnsettled) return;
+    if (newSize != mSize)
+        mReplace = true;
+    else if (!mUnsettled)
+        return;
     mSize = newSize;
     mUnsettled = false;
-    // A child whose size changes moves its neighbours, too.
-    for (auto* child : object->mChildren)
-        if (child->mPanel && child->mActive && child->mPanel->mUnsettled &&
-            child->mPanel->mSize != child->mPanel->Wanted(child->mPanel->mWantedFor))
-            mReplace = true;
+    bool all = mReplace;
     Arrange();
+    if (mReplace && !all) Arrange();  // a child has another size, and that moves its neighbours, too
     for (auto* child : object->mChildren)
         if (child->mPanel && (child->mPanel->mFree || child->mPanel->anchor.given)) PlaceFree(*child->mPanel);
     mReplace = false;
@@ -170,17 +195,25 @@ void Panel::LayOut(Vec2 newSize) {
 void Panel::Arrange() {
     Rect room = Content();
     for (auto* child : Flowing()) {
-        Vec2 wanted = child->Wanted(room.width);
-        if (child->fill == Fill::X || child->fill == Fill::Both) wanted.x = room.width;
+        Vec2 wanted = SizeIn(room.width, *child);
         if (child->fill == Fill::Y || child->fill == Fill::Both) wanted.y = room.height;
         Place(*child, wanted, {room.x + (room.width - wanted.x) / 2, room.y + (room.height - wanted.y) / 2});
     }
 }
 
+Vec2 Panel::SizeIn(float width, Panel& child) {
+    Vec2 wanted = child.Wanted(width);
+    bool fills = child.fill == Fill::X || child.fill == Fill::Both;
+    if (fills || (child.size.x <= 0 && wanted.x > width)) wanted.x = width;
+    return wanted;
+}
+
 void Panel::Place(Panel& child, Vec2 newSize, Vec2 lowerLeft) {
-    if (mReplace || newSize != child.mSize) {
+    if (newSize != child.mSize) mReplace = true;
+    if (mReplace) {
         Vec2 at = lowerLeft + child.pivot * newSize;
         child.object->mPosition = Vec3(at, child.object->mPosition.z);
+        child.mHold = (Vec2{0.5f, 0.5f} - pivot) * mSize;
     }
     child.LayOut(newSize);
 }
@@ -188,7 +221,7 @@ void Panel::Place(Panel& child, Vec2 newSize, Vec2 lowerLeft) {
 void Panel::PlaceFree(Panel& child) {
     bool wide = child.anchor.min.x != child.anchor.max.x, high = child.anchor.min.y != child.anchor.max.y;
     Vec2 span = (child.anchor.max - child.anchor.min) * mSize;
-    Vec2 wanted = wide && high ? child.size : child.Wanted(wide ? span.x + child.size.x : 0);
+    Vec2 wanted = wide && high ? child.size : child.Wanted(wide ? span.x + child.size.x : mSize.x);
     if (wide) wanted.x = span.x + child.size.x;
     if (high) wanted.y = span.y + child.size.y;
     // It follows its anchor, and keeps wherever code has moved it meanwhile.
@@ -199,10 +232,15 @@ void Panel::PlaceFree(Panel& child) {
 }
 
 void Panel::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {
+    DrawFrame(painter, toWindow, colour.Faded(alphaAround));
+}
+
+void Panel::DrawFrame(Painter& painter, const Matrix& toWindow, Colour tint) {
     if (!frame) return;
-    Colour tint = colour.Faded(alphaAround);
-    if (frame->picture) painter.DrawStretched(*frame->picture, frame->border, Area(), toWindow, tint);
-    else painter.Fill(Area(), toWindow, tint);
+    if (frame->picture)
+        painter.DrawStretched(*frame->picture, frame->border, Area(), toWindow, tint);
+    else
+        painter.Fill(Area(), toWindow, tint);
 }
 
 }  // namespace engine

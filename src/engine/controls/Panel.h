@@ -30,7 +30,7 @@ class Panel : public Component {
   public:
     // --- Looks
     Colour colour;
-    float alpha = 1;  // of this and everything in it
+    float alpha = 1;    // of this and everything in it
     bool touch = true;  // what shows here also catches touches
 
     // --- Size and place
@@ -41,6 +41,8 @@ class Panel : public Component {
     void SetPivot(Vec2 pivot);
     // In the object's own space.
     Rect Area() const;
+    // Holds on to that point of its parent: (0, 1) is the upper left corner. Its place stays.
+    void SetAnchor(Vec2 point);
     // The place seen from the anchor instead of from the parent's pivot.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
@@ -76,8 +78,11 @@ class Panel : public Component {
     Rect Content() const;  // the area within the padding
     // Those that a container places, in order.
     std::vector<Panel*> Flowing() const;
+    void DrawFrame(Painter& painter, const Matrix& toWindow, Colour tint);
     // Gives a child its size, and its place when any of the container's children needs a new one.
     void Place(Panel& child, Vec2 size, Vec2 lowerLeft);
+    // What a child gets in a room of that width: all of it if it fills it, and no more unless its own width is fixed.
+    static Vec2 SizeIn(float width, Panel& child);
 
     Vec2 size;  // 0: as large as the content
     Vec2 pivot{0.5f, 0.5f};
@@ -96,8 +101,8 @@ class Panel : public Component {
     void PlaceFree(Panel& child);
     Vec2 AnchoredSpan() const;
 
-    Vec2 mSize;          // as laid out
-    Vec2 mHold;          // the anchor's place seen from the parent's pivot, when last laid out
+    Vec2 mSize;  // as laid out
+    Vec2 mHold;  // the anchor's place seen from the parent's pivot, when last laid out
     Vec2 mWanted;
     float mWantedFor = -1;
     bool mUnsettled = false, mReplace = true, mFree = false;

@@ -37,15 +37,19 @@ void Text::Arrange() {
     mBlockColour = colour;
 }
 
-void Text::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {
-    if (colour != mBlockColour) Arrange();  // the colour is a plain field: code sets it at any time
-    Panel::Draw(painter, toWindow, alphaAround);
+Rect Text::Letters() const {
+    Layout::Settle();
     Rect room = Content();
     Vec2 taken = mBlock.Size();
-    float x = textAlign == TextAlign::Left    ? room.x
-              : textAlign == TextAlign::Right ? room.x + room.width - taken.x
-                                              : room.x + (room.width - taken.x) / 2;
-    painter.Draw(mBlock, {x, room.y + (room.height + taken.y) / 2}, toWindow, alphaAround);
+    float free = textAlign == TextAlign::Left ? 0 : textAlign == TextAlign::Right ? 1 : 0.5f;
+    return {room.x + (room.width - taken.x) * free, room.y + (room.height - taken.y) / 2, taken.x, taken.y};
+}
+
+void Text::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {
+    if (colour != mBlockColour) Arrange();                      // the colour is a plain field: code sets it at any time
+    DrawFrame(painter, toWindow, Colour().Faded(alphaAround));  // the colour is that of the letters
+    Rect letters = Letters();
+    painter.Draw(mBlock, {letters.x, letters.y + letters.height}, toWindow, alphaAround);
 }
 
 }  // namespace engine

@@ -12,12 +12,19 @@
 namespace engine {
 namespace {
 
-void FindCanvases(Object& object, std::vector<Canvas*>& canvases) {
+void FindCanvases(Object& object, bool inSea, std::vector<Canvas*>& canvases) {
     if (!object.IsActive()) return;
     auto* canvas = dynamic_cast<Canvas*>(object.AsPanel());
-    if (canvas && !canvas->inSea) canvases.push_back(canvas);
-    else
-        for (auto* child : object.Children()) FindCanvases(*child, canvases);
+    if (canvas && canvas->inSea == inSea) canvases.push_back(canvas);
+    if (canvas) return;
+    for (auto* child : object.Children()) FindCanvases(*child, inSea, canvases);
+}
+
+std::vector<Canvas*> FindCanvases(bool inSea) {
+    std::vector<Canvas*> canvases;
+    FindCanvases(Engine::Instance().Scene(), inSea, canvases);
+    FindCanvases(Engine::Instance().Kept(), inSea, canvases);
+    return canvases;
 }
 
 Matrix ScreenToWindow() {
@@ -29,11 +36,16 @@ Matrix ScreenToWindow() {
 }  // namespace
 
 std::vector<Canvas*> View::Canvases() {
-    std::vector<Canvas*> canvases;
-    FindCanvases(Engine::Instance().Scene(), canvases);
-    FindCanvases(Engine::Instance().Kept(), canvases);
+    auto canvases = FindCanvases(false);
     std::stable_sort(canvases.begin(), canvases.end(), [](auto* a, auto* b) { return a->order < b->order; });
     return canvases;
+}
+
+std::vector<Canvas*> View::Boards() {
+    auto boards = FindCanvases(true);
+    auto depth = [](Canvas* board) { return board->object->WorldPosition().z; };
+    std::stable_sort(boards.begin(), boards.end(), [&](auto* a, auto* b) { return depth(a) > depth(b); });
+    return boards;
 }
 
 Matrix View::ToWindow(const Object& object) {

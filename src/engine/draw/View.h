@@ -20,6 +20,8 @@ class View : public Singleton<View> {
 
     // The active ones of the screen, the lowest first.
     static std::vector<Canvas*> Canvases();
+    // The small ones that hang in the sea, the farthest first.
+    static std::vector<Canvas*> Boards();
     // From the object's own space to pixels, through its canvas or the camera.
     static Matrix ToWindow(const Object& object);
     // The same from its parent's space.

@@ -2,11 +2,52 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 #include "../Engine.h"
 #include "../draw/Window.h"
 #include "Input.h"
 
 namespace engine {
+namespace {
+
+// Tells the engine at the very moment when the player leaves or comes back: a phone may stop the game for good as soon
+// as it has taken note, long before the next frame reads the events.
+class Comings : public Singleton<Comings> {
+  public:
+    Comings() : mGameThread(SDL_ThreadID()) { SDL_SetEventFilter(&Filter, this); }
+    ~Comings() { SDL_SetEventFilter(nullptr, nullptr); }
+
+    // False when the event is about something else.
+    bool Handle(const SDL_Event& event) {
+        switch (event.type) {
+            case SDL_QUIT:
+            case SDL_APP_TERMINATING: Engine::Instance().Quit(); return true;
+            case SDL_APP_WILLENTERBACKGROUND: SetFocus(false); return true;
+            case SDL_APP_DIDENTERFOREGROUND: SetFocus(true); return true;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) return SetFocus(false), true;
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) return SetFocus(true), true;
+        }
+        return false;
+    }
+
+  private:
+    // Some systems report from a thread of their own. Such an event stays in the queue, for ReadSystemEvents.
+    static int Filter(void* comings, SDL_Event* event) {
+        auto* self = static_cast<Comings*>(comings);
+        return SDL_ThreadID() != self->mGameThread || !self->Handle(*event);
+    }
+    // Phones tell it twice, of the window and of the application.
+    void SetFocus(bool focused) {
+        if (std::exchange(mFocused, focused) != focused) Engine::Instance().FocusChanged(focused);
+    }
+
+    const SDL_threadID mGameThread;
+    bool mFocused = true;
+};
+
+}  // namespace
 
 void ReadSystemEvents(Window& window) {
     auto& input = Input::Instance();
@@ -17,20 +58,22 @@ void ReadSystemEvents(Window& window) {
         if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);
         return Vec2{x * engine.windowSize.x / float(width), y * engine.windowSize.y / float(height)};
     };
+    auto& comings = Comings::Instance();
+    if (bool writes = bool(input.typed); writes != bool(SDL_IsTextInputActive()))
+        writes ? SDL_StartTextInput() : SDL_StopTextInput();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        if (comings.Handle(event)) continue;
         switch (event.type) {
-            case SDL_QUIT: engine.Quit(); break;
-            case SDL_APP_WILLENTERBACKGROUND: engine.FocusChanged(false); break;
-            case SDL_APP_DIDENTERFOREGROUND: engine.FocusChanged(true); break;
             case SDL_RENDER_DEVICE_RESET:
             case SDL_RENDER_TARGETS_RESET: window.TexturesLost(); break;
-            case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.FocusChanged(false);
-                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.FocusChanged(true);
-                break;
             case SDL_KEYUP:
                 if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) engine.BackKeyUp();
+                break;
+            case SDL_TEXTINPUT: input.Type(event.text.text); break;
+            case SDL_KEYDOWN:
+                if (event.key.keysym.sym == SDLK_BACKSPACE) input.Type("\b");
+                if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) input.Type("\n");
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {

@@ -5,6 +5,7 @@
 #include "../Engine.h"
 #include "../Log.h"
 #include "../controls/Canvas.h"
+#include "../draw/Camera.h"
 #include "../draw/View.h"
 
 namespace engine {
@@ -29,7 +30,7 @@ void Tell(const Ref<Object>& object, F call) {
         if (auto* target = dynamic_cast<PointerTarget*>(component)) Guard([&] { call(*target); });
 }
 
-Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel) {
+Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel, const Object* except) {
     if (!object.IsActive()) return nullptr;
     Matrix toWindow = around * object.Local();
     Panel* panel = object.AsPanel();
@@ -37,8 +38,8 @@ Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel) {
     if (panel && panel->Clips() && !panel->Area().Contains(place)) return nullptr;
     auto& children = object.Children();
     for (size_t i = children.size(); i-- > 0;)
-        if (Object* hit = HitBelow(*children[i], toWindow, pixel)) return hit;
-    return panel && panel->Catches(place) ? &object : nullptr;
+        if (Object* hit = HitBelow(*children[i], toWindow, pixel, except)) return hit;
+    return panel && &object != except && panel->Catches(place) ? &object : nullptr;
 }
 
 }  // namespace
@@ -49,17 +50,19 @@ Vec2 Input::PixelOf(const Object& object) {
     return View::ToWindow(object) * Vec2{area.x + area.width / 2, area.y + area.height / 2};
 }
 
-Object* Input::HitAt(Vec2 pixel) {
+Object* Input::HitAt(Vec2 pixel, const Object* except) {
     Layout::Settle();
-    auto canvases = View::Canvases();
+    auto canvases = Camera::Exists() ? View::Boards() : std::vector<Canvas*>();
+    for (auto* canvas : View::Canvases()) canvases.push_back(canvas);
     for (size_t i = canvases.size(); i-- > 0;)
-        if (Object* hit = HitBelow(*canvases[i]->object, View::Around(*canvases[i]->object), pixel)) return hit;
+        if (Object* hit = HitBelow(*canvases[i]->object, View::Around(*canvases[i]->object), pixel, except)) return hit;
     return nullptr;
 }
 
 void Input::Handle() {
     auto events = std::exchange(mEvents, {});
     for (auto& event : events) Handle(event);
+    if (auto text = std::exchange(mTyped, {}); !text.empty()) Guard([&] { typed(text); });
 }
 
 void Input::Hover(const PointerEvent& event) {
@@ -78,12 +81,14 @@ void Input::Handle(const Happened& happened) {
         made.event = {happened.id, happened.at, happened.at, {}, HitAt(happened.at)};
         made.target = TargetAbove(made.event.hit.get(), false);
         mPointers.push_back(made);
+        typed = nullptr;
         Hover(made.event);
         Tell(made.target, [&](PointerTarget& target) { target.PointerDown(made.event); });
         return;
     }
     if (pointer == mPointers.end()) {
-        if (happened.kind == Moved) Hover({happened.id, happened.at, happened.at, {}, HitAt(happened.at)});
+        // Only a mouse moves about without a press; a finger that does was one too many.
+        if (happened.kind == Moved && happened.id == 0) Hover({happened.id, happened.at, happened.at, {}, HitAt(happened.at)});
         return;
     }
     // Callbacks may change the list: work on a copy and put it back.

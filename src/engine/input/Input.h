@@ -2,9 +2,11 @@
 // Touches and the mouse. The window (or a test) says what happens, in pixels with y down; the next frame's input phase
 // tells the controls.
 
+#include <string>
 #include <vector>
 
 #include "../Singleton.h"
+#include "../object/Action.h"
 #include "../object/Geometry.h"
 #include "../object/Ref.h"
 
@@ -42,14 +44,19 @@ class PointerTarget {
 class Input : public Singleton<Input> {
   public:
     bool multiTouch = true;
+    // While this is set the keyboard is up and what is typed goes here; "\b" is the key that takes back, "\n" the one that
+    // ends. The next press ends it, too.
+    Action<std::string> typed;
 
     void Press(int id, Vec2 pixel) { mEvents.push_back({Down, id, pixel}); }
     void Move(int id, Vec2 pixel) { mEvents.push_back({Moved, id, pixel}); }
     void Release(int id, Vec2 pixel) { mEvents.push_back({Up, id, pixel}); }
+    void Type(const std::string& text) { mTyped += text; }
     void Handle();
 
     // The uppermost control of the screen, or board in the sea, that catches a touch there; null over open sea.
-    static Object* HitAt(Vec2 pixel);
+    // With `except` the uppermost other one.
+    static Object* HitAt(Vec2 pixel, const Object* except = nullptr);
     // The pixel in the middle of a control.
     static Vec2 PixelOf(const Object& object);
     bool IsDown() const { return !mPointers.empty(); }
@@ -73,6 +80,7 @@ class Input : public Singleton<Input> {
     void Hover(const PointerEvent& event);
 
     std::vector<Happened> mEvents;
+    std::string mTyped;
     std::vector<Pointer> mPointers;
     Ref<Object> mHovered;
     Vec2 mPosition;

@@ -62,6 +62,7 @@ class Component : public Mortal, public TaskOwner {
     friend class Engine;
     const ComponentType* mType = nullptr;
     bool mCreated = false, mStarted = false, mRunning = false;
+    size_t mTurn = 0;  // its place among those that tick
 };
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 
 #include "../assets/Asset.h"
 #include "Element.h"
+#include "Event.h"
 #include "Fields.h"
 #include "Object.h"
 #include "OrderedMap.h"
@@ -26,7 +27,10 @@ struct FieldInput {
     std::shared_ptr<const Asset> part;
     const Element* element = nullptr;
     bool ask = false;  // only whether there is such a field
+    std::vector<std::string>* unbound = nullptr;  // sets nothing, and gathers the references without a target
     const std::function<Object*(std::string_view)>* byId = nullptr;  // finds the object of "#id" in the same file
+    // The function that an attribute names; it is called with what the event tells, unless the attribute says with what.
+    const std::function<Action<std::string>(std::string_view call)>* handler = nullptr;
 };
 
 // Sets the field of that name in anything with a field list.
@@ -53,6 +57,14 @@ template <class T>
 inline constexpr bool isVector<std::vector<T>> = true;
 
 template <class T>
+bool IsUnbound(const T& field) {
+    if constexpr (isRef<T>) return !field;
+    else if constexpr (isVector<T>)
+        if constexpr (isRef<typename T::value_type>) return field.empty();
+    return false;
+}
+
+template <class T>
 bool Assign(Ref<T>& field, const FieldInput& input) {
     Object* object = input.bound;
     if (!object && input.byId && input.text.starts_with('#')) object = (*input.byId)(input.text.substr(1));
@@ -67,6 +79,13 @@ bool Assign(std::shared_ptr<const T>& field, const FieldInput& input) {
     field = input.part ? std::dynamic_pointer_cast<const T>(input.part)
                        : LoadAsset<T>(input.text);
     return field != nullptr;
+}
+
+template <class... Args>
+bool Assign(Event<Args...>& field, const FieldInput& input) {
+    if (!input.handler) return false;
+    field.Add(Always([call = (*input.handler)(input.text)](Args... args) { call((std::string() + ... + ToText(args))); }));
+    return true;
 }
 
 // Reads the element's attributes and children into the record and reports what doesn't fit.
@@ -120,7 +139,9 @@ template <class T>
 FieldResult SetFieldOf(T& owner, std::string_view name, const FieldInput& input) {
     auto result = FieldResult::NoSuchField;
     Fields::Each(owner, [&](std::string_view known, auto& field) {
-        if (known == name && result == FieldResult::NoSuchField)
+        if (input.unbound) {
+            if (detail::IsUnbound(field) && !Fields::IsOptional(owner, &field)) input.unbound->emplace_back(known);
+        } else if (known == name && result == FieldResult::NoSuchField)
             result = input.ask || detail::Assign(field, input) ? FieldResult::Set : FieldResult::BadValue;
     });
     return result;

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <type_traits>
 
+#include "ForEach.h"
+
 namespace engine {
 
 // The names a walk sees are cut from the list's own text: "taskID, times, taskStatus".
@@ -15,6 +17,11 @@ namespace engine {
     void EachField([[maybe_unused]] V&& visit_) {                \
         visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);         \
     }
+
+// References that a template may leave out: OPTIONAL(mHint). A test asks for all others.
+#define OPTIONAL(...) \
+    bool IsOptional(const void* field_) const { return FOR_EACH(OPTIONAL_ENTRY, __VA_ARGS__) false; }
+#define OPTIONAL_ENTRY(field) field_ == &field ||
 
 template <class T>
 struct BaseFields {};
@@ -29,6 +36,12 @@ struct Fields {
         object.EachField([&]<class... F>([[maybe_unused]] std::string_view names, F&&... fields) {
             (One(object, visit, NextName(names), fields), ...);
         });
+    }
+
+    template <class T>
+    static bool IsOptional(const T& object, const void* field) {
+        if constexpr (requires { object.IsOptional(field); }) return object.IsOptional(field);
+        else return false;
     }
 
   private:

@@ -37,6 +37,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     for (auto* above = parent; above; above = above->mParent)
         if (above == this) throw std::logic_error("an object can't become a child of itself: " + Path());
     Matrix world = keepWorldPlace ? World() : Matrix();
+    Vec3 place = keepWorldPlace ? WorldPosition() : Vec3();
     if (mParent) {
         std::erase(mParent->mChildren, this);
         mParent->LayoutChanged();
@@ -50,7 +51,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         Matrix local = (parent ? parent->World() : Matrix()).Inverse() * world;
         float width = std::hypot(local.a, local.b);
         float height = width == 0 ? 0 : (local.a * local.d - local.b * local.c) / width;
-        SetPosition({local.tx, local.ty, mPosition.z});
+        SetWorldPosition(place);
         mScale = {width, height, mScale.z};
         SetAngles({0, 0, std::atan2(local.b, local.a) * 57.29578f});
     }
@@ -73,13 +74,14 @@ size_t Object::Index() const {
 Object* Object::Find(std::string_view path) const {
     auto slash = path.find('/');
     auto first = path.substr(0, slash);
-    for (auto* child : mChildren) {
-        if (child->name != first) continue;
-        if (slash == path.npos) return child;
-        if (auto* found = child->Find(path.substr(slash + 1))) return found;
-    }
-    for (auto* child : mChildren)
-        if (auto* found = child->Find(path)) return found;
+    std::vector<const Object*> around{this};  // level by level
+    for (size_t i = 0; i < around.size(); ++i)
+        for (auto* child : around[i]->mChildren) {
+            around.push_back(child);
+            if (child->name != first) continue;
+            if (slash == path.npos) return child;
+            if (auto* found = child->Find(path.substr(slash + 1))) return found;
+        }
     return nullptr;
 }
 
@@ -100,10 +102,14 @@ void Object::CollectChanged(bool above, std::vector<Component*>& changed) {
     for (auto* child : mChildren) child->CollectChanged(live, changed);
 }
 
-// Callbacks may change the tree again, so the components are gathered first and asked again each time.
 void Object::UpdateLive() {
     std::vector<Component*> changed;
     CollectChanged(mParent && mParent->mLive, changed);
+    RunOrRest(changed);
+}
+
+// Callbacks may change the tree again, so each component is asked anew what has become of its object.
+void Object::RunOrRest(const std::vector<Component*>& changed) {
     auto& engine = Engine::Instance();
     for (auto* component : changed) {
         if (!component->object->mLive || component->mCreated) continue;
@@ -124,13 +130,11 @@ Component* Object::Add(const ComponentType& type) {
     component->object = this;
     component->mType = &type;
     mComponents.push_back(component);
-    if (auto* panel = dynamic_cast<Panel*>(component); panel && !mPanel) mPanel = panel;
-    if (mLive) {
-        component->mCreated = component->mRunning = true;
-        Guard([&] { component->Created(); });
-        Engine::Instance().Run(*component);
-        Guard([&] { component->Enabled(); });
+    if (!mPanel && (mPanel = dynamic_cast<Panel*>(component))) {
+        LayoutChanged();
+        if (mParent) mParent->LayoutChanged();
     }
+    if (mLive) RunOrRest({component});
     return component;
 }
 

@@ -115,6 +115,7 @@ class Object final : public Mortal {
         for (auto* child : mChildren) child->GetAllBelow(all);
     }
     void UpdateLive();
+    static void RunOrRest(const std::vector<Component*>& changed);
     void CollectChanged(bool live, std::vector<Component*>& changed);
     void LayoutChanged();
 

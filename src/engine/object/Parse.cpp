@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <iterator>
 #include <limits>
 
 namespace engine {
@@ -56,6 +57,11 @@ bool ParseText(std::string_view text, float& out) {
     bool large = text.substr(0, text.find('.')).find_first_of("123456789") != std::string_view::npos;
     out = !large ? 0 : text[0] == '-' ? std::numeric_limits<float>::lowest() : std::numeric_limits<float>::max();
     return true;
+}
+
+std::string ToText(float value) {
+    char digits[64];  // no exponents: tables and templates know none
+    return std::string(digits, std::to_chars(digits, std::end(digits), value, std::chars_format::fixed).ptr);
 }
 
 bool ParseText(std::string_view text, int32_t& out) {

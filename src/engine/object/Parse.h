@@ -28,6 +28,11 @@ bool ParseText(std::string_view text, Vec3& out);    // "3 4" or "3 4 5"
 bool ParseText(std::string_view text, Insets& out);  // "all", "sides ends" or "left top right bottom"
 bool ParseText(std::string_view text, Colour& out);  // "#rrggbb", "#rrggbbaa" or one of a few names
 
+// The shortest text that is read back as the same value.
+std::string ToText(float value);
+inline std::string ToText(Vec2 value) { return ToText(value.x) + " " + ToText(value.y); }
+inline std::string ToText(std::string value) { return value; }
+
 // The parts between separators; empty parts are kept, an empty text has none.
 std::vector<std::string_view> Split(std::string_view text, char separator);
 

@@ -1,11 +1,14 @@
 #include "Prefab.h"
 
+#include <algorithm>
+#include <optional>
 #include <unordered_map>
 
 #include "../Engine.h"
 #include "../Log.h"
 #include "../controls/Button.h"
 #include "../controls/Panel.h"
+#include "../controls/Text.h"
 #include "Register.h"
 #include "Styles.h"
 
@@ -16,54 +19,36 @@ namespace {
 // element that stands further down.
 class Builder {
   public:
+    // Functions for clicks may stand further up than what is built here: in `around` or above it.
+    explicit Builder(const Object* around, bool again = false) : mAround(around), mAgain(again) {}
+
     Object* Build(const std::shared_ptr<const Prefab>& prefab) {
         Layout::Pause pause;
         mIds.emplace_back();
         Object* root = Make(prefab, prefab->root, nullptr);
-        for (size_t i = 0; i < mMade.size(); ++i) FillIn(mMade[i]);
+        for (auto& made : mMade) FillIn(made);
         return root;
     }
 
   private:
     struct Made {
-        Element element;
+        std::shared_ptr<const Prefab> source;
         Object* object;
-        // Of a <Use>: the file's own part that the used template was put into.
-        std::shared_ptr<const Prefab> prefab;
+        std::vector<Element> styles;
         size_t scope;
-        Element use;
     };
     using Ids = std::unordered_map<std::string, Object*>;
 
-    Object* Make(const std::shared_ptr<const Prefab>& prefab, Element element, Object* parent, Element use = {}) {
-        if (element.Name() == "Use") {
-            auto used = LoadAsset<Prefab>(element.Attribute("template"));
-            if (!used) {
-                element.Error("there is no template " + std::string(element.Attribute("template")));
-                return nullptr;
-            }
-            // Its ids are its own.
-            size_t outer = std::exchange(mScope, mIds.size());
-            mIds.emplace_back();
-            Object* object = Make(used, used->root, parent, element);
-            mScope = outer;
-            if (auto id = element.Attribute("id"); !id.empty()) mIds[mScope][std::string(id)] = object;
-            return object;
-        }
-        const ComponentType* type = nullptr;
-        bool bare = element.Name() == "Object" || element.Name() == "Scene";
-        if (!bare && !(type = FindComponentType(element.Name())))
-            element.Error("no component is called " + std::string(element.Name()));
-
-        Object* object = Object::MakeDetached(NameOf(element));
+    // The object of a <Use> is described twice: by the template, then by the <Use> itself.
+    Object* Make(const std::shared_ptr<const Prefab>& prefab, const Element& element, Object* parent) {
+        Object* object = element.Name() == "Use" ? MakeUsed(element) : MakeNew(element);
+        if (!object) return nullptr;
         auto source = std::make_shared<Prefab>(*prefab);
         source->root = element;
-        object->source = std::move(source);
-        if (type) {
-            Component* component = object->Add(*type);
-            // Whatever is no control gets a plain panel, so that it can have a style, a size and children.
-            if (!dynamic_cast<Panel*>(component) && !type->draws) object->Add<Panel>();
-        }
+        object->source = source;
+        if (auto name = NameOf(element); !name.empty()) object->name = name;
+        if (auto id = element.Attribute("id"); !id.empty()) mIds[mScope][std::string(id)] = object;
+
         auto addAll = [&](std::string_view names) {
             for (auto word : Split(names, ' ')) {
                 if (auto* more = FindComponentType(word)) object->Add(*more);
@@ -71,13 +56,40 @@ class Builder {
             }
         };
         if (!element.Attribute("click").empty() && !object->Get<Button>()) object->Add<Button>();
-        if (auto id = element.Attribute("id"); !id.empty()) mIds[mScope][std::string(id)] = object;
-        Styles::Instance().EachOf(element, [&](const Element& style) { addAll(style.Attribute("components")); });
+        auto styles = Styles::Instance().Of(element);
+        for (auto& style : styles) addAll(style.Attribute("components"));
         addAll(element.Attribute("components"));
         if (parent) object->SetParent(parent);
-
-        mMade.push_back({element, object, prefab, mScope, use});
+        mMade.push_back({std::move(source), object, std::move(styles), mScope});
         element.EachChild([&](const Element& child) { MakeChild(prefab, child, object); });
+        return object;
+    }
+
+    static Object* MakeNew(const Element& element) {
+        Object* object = Object::MakeDetached(std::string(element.Name()));
+        if (element.Name() == "Object" || element.Name() == "Scene") return object;
+        auto* type = FindComponentType(element.Name());
+        if (type) object->Add(*type);
+        else element.Error("no component is called " + std::string(element.Name()));
+        // Whatever is no control gets a plain panel, so that it can have a style, a size and children.
+        if (!object->AsPanel() && !(type && type->draws)) object->Add<Panel>();
+        return object;
+    }
+
+    Object* MakeUsed(const Element& element) {
+        std::string path(element.Attribute("template"));
+        auto used = LoadAsset<Prefab>(path);
+        if (!used || std::find(mUsing.begin(), mUsing.end(), used) != mUsing.end()) {
+            element.Error(used ? path + " uses itself" : "there is no template " + path);
+            return nullptr;
+        }
+        // Its ids are its own.
+        size_t outer = std::exchange(mScope, mIds.size());
+        mIds.emplace_back();
+        mUsing.push_back(used);
+        Object* object = Make(used, used->root, nullptr);
+        mUsing.pop_back();
+        mScope = outer;
         return object;
     }
 
@@ -86,13 +98,12 @@ class Builder {
         for (std::string_view attribute : {"name", "id", "click", "bind"}) {
             auto text = element.Attribute(attribute);
             if (text.empty()) continue;
-            text = text.substr(0, text.find(' '));
-            if (attribute == "bind") text = text.substr(text.find('.') + 1);
+            if (attribute == "bind") text = text.substr(0, text.find(' ')), text = text.substr(text.find('.') + 1);
             if (size_t bracket = text.find('('); attribute == "click" && bracket + 2 < text.size() && bracket != text.npos)
                 text = text.substr(bracket + 1, text.size() - bracket - 2);
             return std::string(text);
         }
-        return std::string(element.Name());
+        return "";
     }
 
     void MakeChild(const std::shared_ptr<const Prefab>& prefab, const Element& child, Object* parent) {
@@ -126,16 +137,20 @@ class Builder {
             return found == mIds[made.scope].end() ? nullptr : found->second;
         };
         mById = &byId;
-        Styles::Instance().EachOf(made.element, [&](const Element& style) {
+        for (auto& style : made.styles)
             style.EachAttribute([&](std::string_view name, std::string_view value) {
-                if (name != "name" && name != "like") Apply(style, name, value);
+                if (name != "like") Apply(style, name, value);
             });
+        const Element& element = made.source->root;
+        element.EachAttribute([&](std::string_view name, std::string_view value) {
+            if (name != "template" || element.Name() != "Use") Apply(element, name, value);
         });
-        made.element.EachAttribute([&](auto name, auto value) { Apply(made.element, name, value); });
-        made.element.EachChild([&](const Element& child) {
+        element.EachChild([&](const Element& child) {
             if (child.Name() == "Template") {
-                auto part = std::make_shared<Prefab>(*made.prefab);
-                child.EachChild([&](const Element& root) { part->root = root; });
+                auto part = std::make_shared<Prefab>(*made.source);
+                int roots = 0;
+                child.EachChild([&](const Element& root) { part->root = root, ++roots; });
+                if (roots != 1) return child.Error("a Template holds exactly one element");
                 FieldInput input;
                 input.part = part;
                 Bind(child, child.Attribute("bind"), made.object, input);
@@ -146,12 +161,6 @@ class Builder {
                 Set(child, made.object, child.Name(), input, "this");
             }
         });
-        if (made.use) {
-            // What a <Use> says comes after what its template says.
-            made.use.EachAttribute([&](auto name, auto value) {
-                if (name != "template") Apply(made.use, name, value);
-            });
-        }
     }
 
     void Apply(const Element& at, std::string_view name, std::string_view value) {
@@ -165,9 +174,8 @@ class Builder {
         Vec3 place;
         float number = 0;
         bool flag = false;
-        if (name == "id" || name == "style" || name == "components") {
-        } else if (name == "name") {
-            object->name = value;
+        if (name == "name" || name == "id" || name == "style" || name == "components") {
+            // Make has seen to them.
         } else if (name == "tag") {
             object->tag = value;
         } else if (name == "at") {
@@ -188,11 +196,16 @@ class Builder {
             input.bound = object;
             Bind(at, value, object->Parent(), input);
         } else if (name == "click") {
-            if (auto* button = object->Get<Button>()) button->click = Handler(at, value);
+            if (auto* button = object->Get<Button>())
+                button->click = On(button, [call = Handler(at, value)] { call(""); });
         } else {
+            const std::function<Action<std::string>(std::string_view)> handler = [&](std::string_view call) {
+                return Handler(at, call);
+            };
             FieldInput input;
             input.text = value;
             input.byId = mById;
+            input.handler = &handler;
             Set(at, object, name, input, value);
         }
     }
@@ -212,9 +225,11 @@ class Builder {
     }
 
     // "Field", "Field Other" or "Class.Field": the nearest component around that has the field.
-    static void Bind(const Element& at, std::string_view names, Object* around, const FieldInput& input) {
+    void Bind(const Element& at, std::string_view names, Object* around, const FieldInput& input) {
         for (auto name : Split(names, ' ')) {
-            auto [type, field] = Qualified(name);
+            const ComponentType* type = nullptr;
+            auto field = name;
+            if (name.empty() || !CutClass(at, field, type)) continue;
             auto result = FieldResult::NoSuchField;
             for (Object* object = around; object && result == FieldResult::NoSuchField; object = object->Parent())
                 for (auto* component : object->Components()) {
@@ -222,36 +237,53 @@ class Builder {
                     result = SetField(*component, field, input);
                     if (result != FieldResult::NoSuchField) break;
                 }
-            if (result == FieldResult::NoSuchField)
+            // What is built again leaves the fields around it to the one that was first.
+            if (result == FieldResult::NoSuchField && !mAgain)
                 at.Error("nothing around this has a field " + std::string(name));
             else if (result == FieldResult::BadValue)
                 at.Error("this doesn't fit the field " + std::string(name));
         }
     }
 
-    static std::pair<const ComponentType*, std::string_view> Qualified(std::string_view name) {
+    // Takes the class off "Class.Name". False when there is no such class.
+    static bool CutClass(const Element& at, std::string_view& name, const ComponentType*& type) {
         size_t dot = name.find('.');
-        if (dot == name.npos) return {nullptr, name};
-        return {FindComponentType(name.substr(0, dot)), name.substr(dot + 1)};
+        if (dot == name.npos) return true;
+        type = FindComponentType(name.substr(0, dot));
+        if (!type) at.Error("no component is called " + std::string(name.substr(0, dot)));
+        name.remove_prefix(dot + 1);
+        return type;
     }
 
     // "Function", "Function(text)" or "Class.Function(text)" of the nearest component around, this element included.
-    Action<> Handler(const Element& at, std::string_view call) {
+    // Without a text in brackets the function gets the one that the action is called with.
+    Action<std::string> Handler(const Element& at, std::string_view call) {
         size_t bracket = call.find('(');
-        auto [type, name] = Qualified(call.substr(0, bracket));
-        std::string argument;
-        if (bracket != call.npos) argument = call.substr(bracket + 1, call.rfind(')') - bracket - 1);
-        for (Object* object = mFilling->object; object; object = object->Parent())
-            for (auto* component : object->Components())
-                if ((!type || type->fits(*component)) && HasHandler(*component, name))
-                    return On(component, [component, name = std::string(name), argument] {
-                        CallHandler(*component, name, argument);
+        auto name = call.substr(0, bracket);
+        const ComponentType* type = nullptr;
+        if (!CutClass(at, name, type)) return nullptr;
+        std::optional<std::string> argument;
+        if (bracket != call.npos) argument = call.substr(bracket + 1, call.size() - bracket - 2);
+        for (const Object* start : {(const Object*)mFilling->object, mAround})
+            for (auto* object = start; object; object = object->Parent())
+                for (auto* component : object->Components()) {
+                    if (type && !type->fits(*component)) continue;
+                    auto result = Handle(*component, name, argument.value_or(""), false);
+                    if (result == FieldResult::NoSuchField) continue;
+                    if (argument && (result == FieldResult::BadValue || call.back() != ')'))
+                        at.Error(std::string(name) + " can't be called with \"" + *argument + "\"");
+                    return On(component, [component, name = std::string(name), argument](const std::string& told) {
+                        Handle(*component, name, argument.value_or(told), true);
                     });
+                }
         at.Error("nothing around this has a function " + std::string(call));
         return nullptr;
     }
 
+    const Object* mAround;
+    bool mAgain;
     std::vector<Made> mMade;
+    std::vector<std::shared_ptr<const Prefab>> mUsing;
     std::vector<Ids> mIds;  // one for each template used
     size_t mScope = 0;
     const Made* mFilling = nullptr;
@@ -277,18 +309,29 @@ std::shared_ptr<const Prefab> LoadAsset(std::string_view path) {
     return known = prefab;
 }
 
-Object* Instantiate(const std::shared_ptr<const Prefab>& prefab, Object* parent) {
-    if (!prefab || !prefab->root) throw std::logic_error("there is no template to build from");
+namespace {
+Object* Build(Builder builder, const std::shared_ptr<const Prefab>& prefab, Object* parent) {
     // In no scene until it is complete: nothing runs in a half-made object.
-    Object* object = Builder().Build(prefab);
+    Object* object = prefab && prefab->root ? builder.Build(prefab) : nullptr;
+    if (!object) throw std::runtime_error("there is no template to build from");
     object->SetParent(parent ? parent : &Engine::Instance().Scene());
     return object;
 }
+}  // namespace
 
-Object* Instantiate(const Object& like, Object* parent) { return Instantiate(like.source, parent); }
+Object* Instantiate(const std::shared_ptr<const Prefab>& prefab, Object* parent) {
+    return Build(Builder(parent), prefab, parent);
+}
 
-Object* MakeControl(const std::string& tag, const std::string& style, Object* parent) {
-    return Instantiate(Styles::Instance().Control(tag, style), parent);
+Object* Instantiate(const Object& like, Object* parent) {
+    return Build(Builder(like.Parent(), true), like.source, parent);
+}
+
+Object* MakeText(const std::string& text, const std::string& style, Object* parent) {
+    Object* object = Builder(parent).Build(Styles::Instance().Control("Text", style));
+    object->Get<Text>()->SetText(text);  // before it is created: then it is translated
+    object->SetParent(parent);
+    return object;
 }
 
 }  // namespace engine

@@ -25,7 +25,7 @@ std::shared_ptr<const Prefab> LoadAsset(std::string_view path);
 Object* Instantiate(const std::shared_ptr<const Prefab>& prefab, Object* parent = nullptr);
 // Builds once more what the object was built from.
 Object* Instantiate(const Object& like, Object* parent = nullptr);
-// One control made by code, as a template would have it: MakeControl("Text", "button", parent)
-Object* MakeControl(const std::string& tag, const std::string& style, Object* parent);
+// One text made by code, as a template would have it: MakeText("Set sail", "label", parent)
+Object* MakeText(const std::string& text, const std::string& style, Object* parent);
 
 }  // namespace engine

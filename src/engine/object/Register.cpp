@@ -55,15 +55,20 @@ FieldResult SetField(Component& component, std::string_view name, const FieldInp
     return FieldResult::NoSuchField;
 }
 
-bool HasHandler(Component& component, std::string_view name) {
-    for (auto* type : Fitting(component))
-        if (type->handle(component, name, nullptr)) return true;
-    return false;
+std::vector<std::string> UnboundFields(Component& component) {
+    std::vector<std::string> names;
+    FieldInput input;
+    input.unbound = &names;
+    SetField(component, "", input);
+    return names;
 }
 
-void CallHandler(Component& component, std::string_view name, const std::string& argument) {
-    for (auto* type : Fitting(component))
-        if (type->handle(component, name, &argument)) return;
+FieldResult Handle(Component& component, std::string_view name, const std::string& argument, bool call) {
+    for (auto* type : Fitting(component)) {
+        auto result = type->handle(component, name, argument, call);
+        if (result != FieldResult::NoSuchField) return result;
+    }
+    return FieldResult::NoSuchField;
 }
 
 }  // namespace engine

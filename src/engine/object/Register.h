@@ -19,8 +19,7 @@ struct ComponentType {
     Component* (*make)();
     bool (*fits)(const Component&);  // is it one of this type, or of one derived from it?
     FieldResult (*setField)(Component&, std::string_view name, const FieldInput& input);
-    // Calls the handler; without an argument text it only tells whether there is one.
-    bool (*handle)(Component&, std::string_view name, const std::string* argument);
+    FieldResult (*handle)(Component&, std::string_view name, const std::string& argument, bool call);
     bool ticks, draws;
 };
 
@@ -29,29 +28,36 @@ const ComponentType* FindComponentType(std::string_view name);
 
 // Over the component's own type and every registered type it derives from.
 FieldResult SetField(Component& component, std::string_view name, const FieldInput& input);
-bool HasHandler(Component& component, std::string_view name);
-void CallHandler(Component& component, std::string_view name, const std::string& argument);
+// The references that its template should have set and didn't, except those marked OPTIONAL.
+std::vector<std::string> UnboundFields(Component& component);
+// Calls the function, or only tells whether there is one that can be called so.
+FieldResult Handle(Component& component, std::string_view name, const std::string& argument, bool call);
 
 struct Handlers {
     template <class T>
-    static bool Handle(Component& component, std::string_view name, const std::string* argument) {
-        return static_cast<T&>(component).EachHandler([&](std::string_view known, auto function) {
+    static FieldResult Handle(Component& component, std::string_view name, const std::string& argument, bool call) {
+        auto result = FieldResult::NoSuchField;
+        static_cast<T&>(component).EachHandler([&](std::string_view known, auto function) {
             if (known != name) return false;
-            if (argument) Call(static_cast<T&>(component), function, *argument);
+            bool fits = Call(static_cast<T&>(component), function, argument, call);
+            result = fits ? FieldResult::Set : FieldResult::BadValue;
             return true;
         });
+        return result;
     }
 
   private:
     template <class T, class C, class R>
-    static void Call(T& component, R (C::*function)(), const std::string&) {
-        (component.*function)();
+    static bool Call(T& component, R (C::*function)(), const std::string& argument, bool call) {
+        if (call) (component.*function)();
+        return argument.empty();
     }
     template <class T, class C, class R, class A>
-    static void Call(T& component, R (C::*function)(A), const std::string& argument) {
+    static bool Call(T& component, R (C::*function)(A), const std::string& argument, bool call) {
         std::remove_cvref_t<A> value{};
-        ParseText(argument, value);
-        (component.*function)(value);
+        bool fits = ParseText(argument, value);
+        if (call) (component.*function)(value);
+        return fits;
     }
 };
 

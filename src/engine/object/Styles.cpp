@@ -14,27 +14,31 @@ Styles::Styles() {
         return;
     }
     RootOf(*mFile).EachChild([&](const Element& child) {
-        auto& kind = child.Name() == "Frame" ? mFrames : mStyles;
-        if (!kind.emplace(child.Attribute("name"), child).second) child.Error("this name is taken");
+        std::string name(child.Attribute("name"));
+        std::vector<Element> style;
+        if (auto like = child.Attribute("like"); !like.empty()) {
+            if (auto base = mStyles.find(std::string(like)); base != mStyles.end()) style = base->second;
+            else child.Error("there is no style " + std::string(like) + " above this one");
+        }
+        style.push_back(child);
+        bool isNew = child.Name() == "Frame" ? mFrames.emplace(name, child).second
+                                             : mStyles.emplace(name, std::move(style)).second;
+        if (!isNew) child.Error("this name is taken");
     });
 }
 
-void Styles::Visit(const Element& style, const std::function<void(const Element&)>& visit) {
-    if (auto like = style.Attribute("like"); !like.empty()) {
-        auto base = mStyles.find(std::string(like));
-        if (base != mStyles.end() && base->second.Id() != style.Id()) Visit(base->second, visit);
-        else style.Error("there is no style " + std::string(like));
-    }
-    visit(style);
-}
-
-void Styles::EachOf(const Element& element, const std::function<void(const Element&)>& visit) {
-    if (auto own = mStyles.find(std::string(element.Name())); own != mStyles.end()) Visit(own->second, visit);
-    for (auto name : Split(element.Attribute("style"), ' ')) {
+std::vector<Element> Styles::Of(const Element& element) const {
+    std::vector<Element> all;
+    auto add = [&](std::string_view name) {
         auto style = mStyles.find(std::string(name));
-        if (style != mStyles.end()) Visit(style->second, visit);
-        else element.Error("there is no style " + std::string(name));
-    }
+        if (style == mStyles.end()) return false;
+        all.insert(all.end(), style->second.begin(), style->second.end());
+        return true;
+    };
+    add(element.Name());
+    for (auto name : Split(element.Attribute("style"), ' '))
+        if (!name.empty() && !add(name)) element.Error("there is no style " + std::string(name));
+    return all;
 }
 
 Element Styles::FrameNamed(std::string_view name) const {

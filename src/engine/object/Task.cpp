@@ -10,7 +10,7 @@ namespace {
 
 struct Wait {
     Ref<TaskFrame> frame;
-    std::function<bool()> ready;
+    StepWait* wait;  // lies in the frame
     int64_t begun;
 };
 
@@ -37,13 +37,15 @@ void detail::TaskState::Finish() {
     done = true;
     auto go = std::exchange(waiting, {});
     for (auto& frame : go)
-        if (frame) frame->handle.resume();
+        if (!frame) continue;
+        else if (frame->MayRun()) frame->handle.resume();
+        else WaitForStep(*frame, nullptr);
 }
 
 void detail::LogTaskFailure() { LogFailure(); }
 
-void detail::WaitForStep(TaskFrame& frame, std::function<bool()> ready) {
-    TaskQueue::Instance().waits.push_back({&frame, std::move(ready), Clock::Instance().Frame()});
+void detail::WaitForStep(TaskFrame& frame, StepWait* wait) {
+    TaskQueue::Instance().waits.push_back({&frame, wait, Clock::Instance().Frame()});
 }
 
 StepWait Seconds(float scaled) {
@@ -59,9 +61,12 @@ void RunTasks() {
         Wait wait = std::move(queue.waits[i]);
         if (!wait.frame) continue;
         bool go = wait.begun < now && wait.frame->MayRun();
-        if (go && wait.ready && !Guard([&] { go = wait.ready(); })) {
-            wait.frame->handle.destroy();  // a condition that fails ends its task
-            continue;
+        if (go && wait.wait && wait.wait->ready) {
+            try {
+                go = wait.wait->ready();
+            } catch (...) {
+                wait.wait->failure = std::current_exception();  // goes on in the task itself
+            }
         }
         if (go) wait.frame->handle.resume();
         else queue.waits[kept++] = std::move(wait);

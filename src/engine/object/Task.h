@@ -25,6 +25,7 @@
 namespace engine {
 
 class TaskFrame;
+struct StepWait;
 
 // Whatever has member coroutines. Its end is theirs.
 class TaskOwner {
@@ -78,8 +79,8 @@ TaskFrame& FrameOf(std::coroutine_handle<P> handle) {
     return handle.promise();
 }
 
-// Resumes the frame at the first later step in which `ready` answers true. An empty one is always ready.
-void WaitForStep(TaskFrame& frame, std::function<bool()> ready);
+// Resumes the frame at the first later step in which the condition holds, or fails. Null: at the next step.
+void WaitForStep(TaskFrame& frame, StepWait* wait);
 
 }  // namespace detail
 
@@ -164,14 +165,18 @@ struct Task<T>::Promise : TaskFrame, detail::PromiseResult<T> {
     }
 };
 
+// Stands in the waiting coroutine until that goes on.
 struct StepWait {
-    std::function<bool()> ready;
+    std::function<bool()> ready;  // none: at once
+    std::exception_ptr failure;
     bool await_ready() const { return false; }
     template <class P>
     void await_suspend(std::coroutine_handle<P> waiting) {
-        detail::WaitForStep(detail::FrameOf(waiting), std::move(ready));
+        detail::WaitForStep(detail::FrameOf(waiting), this);
     }
-    void await_resume() const {}
+    void await_resume() const {
+        if (failure) std::rethrow_exception(failure);
+    }
 };
 
 inline StepWait NextFrame() { return {}; }

@@ -44,6 +44,7 @@ class Value {
     Value(float v) : mHeld(v) {}
     Value(const char* v) : mHeld(std::string(v)) {}
     Value(std::string v) : mHeld(std::move(v)) {}
+    Value(std::string_view v) : mHeld(std::string(v)) {}
     template <class T>
         requires((std::is_integral_v<T> && !std::is_same_v<T, bool>) || std::is_enum_v<T>)
     Value(T v) : mHeld(int64_t(v)) {}
@@ -91,10 +92,13 @@ class Value {
     bool Read(T& out) const {
         auto* whole = std::get_if<int64_t>(&mHeld);
         if (!whole) return false;
-        if constexpr (std::is_integral_v<T>)
-            if (!std::in_range<T>(*whole)) return false;
         out = T(*whole);
-        return true;
+        return std::cmp_equal(Whole(out), *whole);
+    }
+    template <class T>
+    static auto Whole(T value) {
+        if constexpr (std::is_enum_v<T>) return std::underlying_type_t<T>(value);
+        else return value;
     }
     template <class T>
     bool Read(Ref<T>& out) const {

@@ -1,13 +1,10 @@
 #include "engine/animation/Rig.h"
 
-#include <gtest/gtest.h>
-
 #include <algorithm>
-#include <fstream>
+#include <optional>
 
-#include "TempFolder.h"
-#include "core/LogLines.h"
-#include "engine/Engine.h"
+#include "EngineTest.h"
+#include "TestPackage.h"
 #include "engine/controls/Canvas.h"
 #include "engine/draw/Painter.h"
 
@@ -34,24 +31,13 @@ struct Recorder : Painter {
     void EndClip() override {}
 };
 
-struct RigTest : testing::Test {
-    ~RigTest() override { EndSingletons(); }
-
-    // A package of its own: rigs and 10 x 20 pictures.
-    void Package(const std::vector<std::pair<std::string, std::string>>& rigs, const std::string& pictures) {
-        std::ofstream index(folder.path + "/index.txt");
-        index << "page\tpage.png\t64\t64\t64\n";
-        for (size_t at = 0, end; at < pictures.size(); at = end + 1) {
-            end = std::min(pictures.find(' ', at), pictures.size());
-            index << "picture\t" << pictures.substr(at, end - at) << "\t0\t0\t0\t10\t20\t0\t0\t1\n";
-        }
-        for (auto& [name, text] : rigs) {
-            std::filesystem::create_directories(folder.path + "/" + name);
-            std::ofstream(folder.path + "/" + name + "/rig.json") << text;
-            index << "file\t" << name << "/rig.json\n";
-        }
-        index.close();
-        SetContentFolder(folder.path);
+struct RigTest : EngineTest {
+    // A package of its own: rigs by folder, and pictures.
+    void Package(const std::vector<std::pair<std::string, std::string>>& rigs,
+                 const std::vector<std::string>& pictures) {
+        std::map<std::string, std::string> files;
+        for (auto& [name, text] : rigs) files[name + "/rig.json"] = text;
+        package.emplace(files, pictures);
     }
     Rig* Make(const std::string& figure, Object* parent = nullptr) {
         auto* rig = Object::Make("figure", parent)->Add<Rig>();
@@ -67,8 +53,7 @@ struct RigTest : testing::Test {
         for (; seconds > 0; seconds -= 0.0625f) Engine::Instance().Step(0.0625f);
     }
 
-    TempFolder folder;
-    LogLines log;
+    std::optional<TestPackage> package;
 };
 
 void ExpectAt(Vec2 is, Vec2 expected) {
@@ -85,11 +70,10 @@ TEST_F(RigTest, SlotsHangOnEachOtherAndFollowTheirKeys) {
             "root": {"move": [[0, 0, 0], [2, 8, -8, "linear"], [4, 0, 0]]},
             "body": {"turn": [[2, 0], [3, 90]], "scale": [[3, 1, 1], [3, 2, 1]], "alpha": [[0, 1], [4, 0, "linear"]]}}}}
     })"}},
-            "f/a/body");
+            {"f/a/body"});
     Object* canvas = Object::Make("canvas");
     canvas->Add<Canvas>();
     Rig* rig = Make("f/a", canvas);
-    ASSERT_EQ(log.errors, std::vector<std::string>());
 
     auto at = Draw(rig).at(0);
     ExpectAt(at.upperLeft, {-1, 30});
@@ -121,9 +105,8 @@ TEST_F(RigTest, ARigChangesOnlyWhatItNamesOfItsBase) {
         "base": "base",
         "slots": [{"name": "a", "show": "two"}, {"name": "c", "pictures": {"three": "../base/two.svg"}}],
         "clips": {"move": {"length": 3}}})"}},
-            "f/base/one f/base/two f/own/one");
+            {"f/base/one", "f/base/two", "f/own/one"});
     Rig* rig = Make("f/own/rig.json");
-    ASSERT_EQ(log.errors, std::vector<std::string>());
     std::vector<std::string> pictures;
     for (auto& one : Draw(rig)) pictures.push_back(one.picture);
     EXPECT_EQ(pictures, (std::vector<std::string>{"f/base/two", "f/own/one", "f/base/two"}));
@@ -149,13 +132,12 @@ TEST_F(RigTest, ABrokenRigIsReportedAndShowsNothing) {
     };
     std::vector<std::pair<std::string, std::string>> rigs;
     for (auto& one : cases) rigs.emplace_back("f/" + std::to_string(rigs.size()), one.text);
-    Package(rigs, "");
+    Package(rigs, {});
     for (size_t i = 0; i < rigs.size(); ++i) {
-        log.errors.clear();
+        int before = CountInLog(cases[i].message);
+        ExpectError(rigs[i].first + "/rig.json");
         Rig* rig = Make(rigs[i].first);
-        ASSERT_EQ(log.errors.size(), 1u) << rigs[i].second;
-        EXPECT_NE(log.errors[0].find("/rig.json"), std::string::npos);
-        EXPECT_NE(log.errors[0].find(cases[i].message), std::string::npos) << log.errors[0];
+        EXPECT_EQ(CountInLog(cases[i].message), before + 1) << rigs[i].second;
         EXPECT_FALSE(rig->Play("idle"));
         rig->SetTrigger("Attack");
         rig->SetPicture("a", "b");
@@ -174,7 +156,7 @@ const char* kActor = R"({
         "attack": {"length": 0.5}, "hurt": {"length": 0.25}, "dead": {"length": 0.5}}})";
 
 TEST_F(RigTest, ReportsTheEndOfEachPlayButNotOfAReplacedOne) {
-    Package({{"f/a", kActor}}, "f/a/box f/a/fish");
+    Package({{"f/a", kActor}}, {"f/a/box", "f/a/fish"});
     Rig* rig = Make("f/a");
     std::vector<int> ends;
     Action<const Rig::Entry&> note = On(rig, [&](const Rig::Entry& entry) { ends.push_back(entry.id); });
@@ -207,7 +189,7 @@ TEST_F(RigTest, ReportsTheEndOfEachPlayButNotOfAReplacedOne) {
 }
 
 TEST_F(RigTest, HandlersMayLeavePlayAndDestroy) {
-    Package({{"f/a", kActor}}, "f/a/box f/a/fish");
+    Package({{"f/a", kActor}}, {"f/a/box", "f/a/fish"});
     Rig* rig = Make("f/a");
     Ref<Rig> ref = rig;
     std::string calls;
@@ -231,7 +213,8 @@ TEST_F(RigTest, HandlersMayLeavePlayAndDestroy) {
 }
 
 TEST_F(RigTest, PlaysWhatItIsDoing) {
-    Package({{"f/a", kActor}, {"f/post", R"({"slots": [], "clips": {"idle": {"length": 1}}})"}}, "f/a/box f/a/fish");
+    Package({{"f/a", kActor}, {"f/post", R"({"slots": [], "clips": {"idle": {"length": 1}}})"}},
+            {"f/a/box", "f/a/fish"});
     Rig* rig = Make("f/a");
     struct {
         const char* what;
@@ -281,7 +264,7 @@ TEST_F(RigTest, PlaysWhatItIsDoing) {
 }
 
 TEST_F(RigTest, APictureSetEarlyShowsWhenItsSlotDoes) {
-    Package({{"f/a", kActor}}, "f/a/box f/a/fish");
+    Package({{"f/a", kActor}}, {"f/a/box", "f/a/fish"});
     Rig* rig = Make("f/a");
     rig->SetPicture("hand", "fish");
     rig->SetPicture("hand", "whale");
@@ -295,7 +278,6 @@ TEST_F(RigTest, APictureSetEarlyShowsWhenItsSlotDoes) {
     EXPECT_TRUE(Draw(rig).empty());
     rig->Play("carry");
     EXPECT_EQ(Draw(rig).at(0).picture, "f/a/fish");
-    EXPECT_TRUE(log.errors.empty());
 }
 
 TEST_F(RigTest, EveryFigureOfTheGameMoves) {
@@ -314,8 +296,8 @@ TEST_F(RigTest, EveryFigureOfTheGameMoves) {
             for (int i = 0; i < 16; ++i) {
                 for (auto& one : Draw(rig)) {
                     seen = true;
-                    // Nothing flies off: the largest are ships of about 900 units.
-                    for (Vec2 corner : {one.upperLeft, one.lowerRight}) ASSERT_LT(corner.Length(), 20) << name;
+                    // Nothing flies off: the largest are the clouds that cover the screen.
+                    for (Vec2 corner : {one.upperLeft, one.lowerRight}) ASSERT_LT(corner.Length(), 40) << name;
                 }
                 Run(0.125f);
             }
@@ -324,7 +306,6 @@ TEST_F(RigTest, EveryFigureOfTheGameMoves) {
         Destroy(rig->object);
     }
     EXPECT_GT(figures, 40);
-    EXPECT_EQ(log.errors, std::vector<std::string>());
 }
 
 }  // namespace

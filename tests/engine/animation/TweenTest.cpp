@@ -1,9 +1,6 @@
 #include "engine/animation/Tween.h"
 
-#include <gtest/gtest.h>
-
-#include "core/LogLines.h"
-#include "engine/Engine.h"
+#include "EngineTest.h"
 #include "engine/controls/Image.h"
 #include "engine/draw/Sprite.h"
 
@@ -11,9 +8,7 @@ using namespace engine;
 
 namespace {
 
-struct TweenTest : testing::Test {
-    ~TweenTest() override { EndSingletons(); }
-
+struct TweenTest : EngineTest {
     // In steps of a sixteenth, which add up exactly.
     static void Run(float seconds) {
         for (; seconds > 0; seconds -= 0.0625f) Engine::Instance().Step(0.0625f);
@@ -24,7 +19,6 @@ struct TweenTest : testing::Test {
 
     Object* thing = Object::Make("thing");
     std::string notes;
-    LogLines log;
 };
 
 TEST_F(TweenTest, ChangesEachKindOfValueFromWhatItIsToWhatIsAsked) {
@@ -90,7 +84,6 @@ TEST_F(TweenTest, ChangesEachKindOfValueFromWhatItIsToWhatIsAsked) {
         EXPECT_FLOAT_EQ(one.value(), one.end);
         EXPECT_FALSE(one.tween.IsRunning());
     }
-    EXPECT_TRUE(log.errors.empty());
 }
 
 TEST_F(TweenTest, TurnsTheShorterWayButWholeRoundsInFull) {
@@ -248,7 +241,6 @@ TEST_F(TweenTest, EndsSilentlyWithItsTarget) {
     Run(1);
     EXPECT_EQ(survivor->Position().x, 1);
     EXPECT_EQ(notes, "..");  // the frame in which it was destroyed still had it
-    EXPECT_TRUE(log.errors.empty());
 }
 
 TEST_F(TweenTest, CallsMayEndAndMakeTweens) {
@@ -269,11 +261,10 @@ TEST_F(TweenTest, CallsMayEndAndMakeTweens) {
     EXPECT_FALSE(next.IsRunning());
 
     // A call that fails is logged, and everything else goes on.
+    ExpectError("oops");
     Tween::Sequence().Call(Always([] { throw std::runtime_error("oops"); })).Call(Note(" on"));
     Run(0.0625f);
     EXPECT_EQ(notes, "!ended once on");
-    ASSERT_EQ(log.errors.size(), 1u);
-    EXPECT_NE(log.errors[0].find("oops"), std::string::npos);
 }
 
 TEST_F(TweenTest, ATaskCanWaitForTheEnd) {

@@ -1,11 +1,8 @@
-#include <gtest/gtest.h>
-
 #include <filesystem>
 #include <fstream>
 
+#include "EngineTest.h"
 #include "TempFolder.h"
-#include "core/LogLines.h"
-#include "engine/Singleton.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/Pages.h"
 
@@ -13,13 +10,11 @@ using namespace engine;
 
 namespace {
 
-class ContentTest : public testing::Test {
+class ContentTest : public EngineTest {
   protected:
-    void TearDown() override { EndSingletons(); }
     void Write(const std::string& path, const std::string& text) { std::ofstream(folder.path + "/" + path) << text; }
 
     TempFolder folder;
-    LogLines log;
 };
 
 TEST_F(ContentTest, FindsWhatTheIndexLists) {
@@ -60,12 +55,11 @@ TEST_F(ContentTest, FindsWhatTheIndexLists) {
     EXPECT_EQ(bytes, std::string("a\0b", 3));
     EXPECT_FALSE(ReadContent("Sound/Lost.ogg", bytes));  // listed, yet not there
     EXPECT_EQ(bytes, "");
-    EXPECT_TRUE(log.errors.empty());
 }
 
 TEST_F(ContentTest, BrokenPackagesAreReportedAndUsedAsFarAsPossible) {
+    ExpectError("no index.txt in the package");
     SetContentFolder(folder.path);
-    ASSERT_EQ(log.errors.size(), 1u);
     EXPECT_FALSE(FindPicture("ui/gold"));
 
     Write("index.txt",
@@ -75,8 +69,8 @@ TEST_F(ContentTest, BrokenPackagesAreReportedAndUsedAsFarAsPossible) {
           "page\tempty\t0\t0\t0\n"
           "\tfile\n"
           "file\twhole.txt\r\n");
+    for (int line = 1; line <= 5; ++line) ExpectError("index.txt, line " + std::to_string(line) + ":");
     SetContentFolder(folder.path);
-    EXPECT_EQ(log.errors.size(), 1u + 5u);
     EXPECT_TRUE(PicturesBelow("").empty());
     EXPECT_EQ(FindContent("whole"), "whole.txt");
 }

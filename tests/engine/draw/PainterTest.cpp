@@ -1,13 +1,11 @@
 #include "engine/draw/Painter.h"
 
 #include <SDL_image.h>
-#include <gtest/gtest.h>
 
 #include <fstream>
 
+#include "EngineTest.h"
 #include "TempFolder.h"
-#include "core/LogLines.h"
-#include "engine/Singleton.h"
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Window.h"
 
@@ -66,7 +64,7 @@ TEST(PainterTest, StretchingKeepsTheBordersShape) {
 }
 
 // A package with one picture, whose four quarters have a colour each.
-class WindowTest : public testing::Test {
+class WindowTest : public EngineTest {
   protected:
     void SetUp() override {
         std::ofstream(folder.path + "/index.txt") << "page\tpage.png\t64\t64\t20\n"
@@ -83,10 +81,7 @@ class WindowTest : public testing::Test {
         SDL_FreeSurface(page);
         SetContentFolder(folder.path);
     }
-    void TearDown() override {
-        SDL_FreeSurface(shown);
-        EndSingletons();
-    }
+    void TearDown() override { SDL_FreeSurface(shown); }
     void Look(Window& window) {
         std::string file = folder.path + "/shown.png";
         ASSERT_TRUE(window.SavePicture(file));
@@ -104,7 +99,6 @@ class WindowTest : public testing::Test {
     const Colour black{0, 0, 0, 255}, white{255, 255, 255, 255};
     const Matrix upright{1, 0, 0, -1, 0, 100};  // y up, from the window's lower left corner
     TempFolder folder;
-    LogLines log;
     SDL_Surface* shown = nullptr;
 };
 
@@ -132,6 +126,7 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
         painter.Triangles({{{150, 10}, white}, {{170, 10}, white}, {{150, 30}, white}}, upright);
     };
     for (int round = 0; round < 2; ++round) {
+        ExpectError("lost.png");  // once each time the pages are loaded
         window.Frame(draw);
         Look(window);
         struct {
@@ -154,7 +149,6 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
         for (auto& c : cases)
             if (Colour seen = At(c.x, c.y); seen != c.colour)
                 ADD_FAILURE() << c.x << ", " << c.y << ": " << +seen.r << " " << +seen.g << " " << +seen.b;
-        EXPECT_EQ(log.errors.size(), 1u + round);  // the lost page, once each time the pages are loaded
         window.TexturesLost();
     }
 }

@@ -1,0 +1,38 @@
+// From the start of the game to the enter button, without a display: processor time, and the memory it takes with the
+// pages of the loading screen in it.
+
+#include <benchmark/benchmark.h>
+#include <stdlib.h>
+#include <sys/resource.h>
+
+#include <filesystem>
+
+#include "Game.h"
+
+namespace {
+
+void ColdStart(benchmark::State& state) {
+    for (auto _ : state) {
+        char folder[] = "/tmp/boot-XXXXXX";
+        GameOptions options;
+        options.window.kind = WindowOptions::Hidden;
+        options.window.width = 1080;
+        options.window.height = 1920;
+        options.saveFolder = mkdtemp(folder);
+        {
+            Game game(options);
+            game.Run(0.5f);
+            game.Press("LoginDialog/guest");
+            game.Run(1);
+            if (!Game::Find("enterGame")) state.SkipWithError("the enter button didn't come");
+            game.SavePicture(options.saveFolder + "/shot.png");
+        }
+        std::filesystem::remove_all(options.saveFolder);
+    }
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    state.counters["MB"] = double(usage.ru_maxrss) / 1024;
+}
+BENCHMARK(ColdStart)->Unit(benchmark::kMillisecond)->Iterations(1)->MeasureProcessCPUTime();
+
+}  // namespace

@@ -1,0 +1,32 @@
+#pragma once
+// What floats past the ship or bites on the hook.
+
+#include "Table.h"
+
+struct Static_Drift_t {
+    std::string ID, Name, Icon;
+    int Quality = 0;
+    std::string Des;
+    int AddType = 0;  // 1: it goes into the hold as it is; 2: it holds one of its rewards; 3: a box to be taken apart
+    std::string Res;  // its template
+    std::string DeckRes;  // its look while it is carried
+    int Weight = 0;       // its chance when fishing
+    std::string RewardTypes, RewardIDs, RewardCounts;
+    std::string RewardWeight;  // the chance of each reward
+    std::string Remark;
+    FIELDS(ID, Name, Icon, Quality, Des, AddType, Res, DeckRes, Weight, RewardTypes, RewardIDs, RewardCounts,
+           RewardWeight, Remark)
+};
+
+class StaticDrift : public KeyedTable<Static_Drift_t, &Static_Drift_t::ID> {
+  public:
+    StaticDrift() : KeyedTable("Drift") {}
+    const Row* GetDrift(std::string_view ID) const { return Find(ID); }
+    const OrderedMap<std::string, Row>& GetAllDatas() const { return All(); }
+    // One of its rewards as "type;id;count", by weight, as both key and value. Empty when it has none.
+    OrderedMap<std::string, std::string> GetPropsById(std::string_view id) const;
+};
+
+namespace StaticDataInterface {
+inline constexpr Holder<StaticDrift> Drift;
+}

@@ -1,0 +1,36 @@
+#pragma once
+// Where to get what is missing.
+
+#include "Table.h"
+
+enum class GetPropType {
+    None,
+    ShipPart,
+    RareAnimals,
+    Qizhen,
+    Botany,
+    SeaMap,
+    Gold,
+    Wood,
+    Food,
+    TelechonPoint,
+    HeroPart
+};
+ENUM_NAMES(GetPropType, None, ShipPart, RareAnimals, Qizhen, Botany, SeaMap, Gold, Wood, Food, TelechonPoint, HeroPart)
+
+struct Static_GetFunction_t {
+    int Id = 0;             // GetPropType
+    std::string GetType;    // kinds of sources, 1 to 9
+    std::string GetTypeID;  // the place in each source
+    FIELDS(Id, GetType, GetTypeID)
+};
+
+class StaticGetFunction : public KeyedTable<Static_GetFunction_t, &Static_GetFunction_t::Id> {
+  public:
+    StaticGetFunction() : KeyedTable("GetFunction") {}
+    const Row* GetFunctionData(int functionID) const { return Find(functionID); }
+};
+
+namespace StaticDataInterface {
+inline constexpr Holder<StaticGetFunction> GetFunction;
+}

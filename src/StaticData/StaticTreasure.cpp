@@ -1,0 +1,21 @@
+#include "StaticTreasure.h"
+
+#include "StaticTranslationText.h"
+#include "core/Utils/Parse.h"
+#include "rules/Numbers.h"
+
+std::string StaticTreasure::GetTreasureDes(std::string_view treasureID, int level) const {
+    auto* row = Find(treasureID);
+    if (!row) return "";
+    std::string text = StaticTranslationText::GetText(row->Des);
+    auto isPercentage = Utils::ParseIntStrings(row->IsPercentage, ';');
+    size_t i = 0;
+    for (auto [type, value] : GameFunction::GetTreasureAddValue(treasureID, level)) {
+        if (i < isPercentage.size() && isPercentage[i] != 0) value *= 100;
+        std::string place = fmt::format("<number{}>", ++i);
+        std::string number = fmt::format("{:.7g}", value);
+        for (size_t at = 0; (at = text.find(place, at)) != std::string::npos; at += number.size())
+            text.replace(at, place.size(), number);
+    }
+    return text;
+}

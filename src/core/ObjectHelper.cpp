@@ -1,0 +1,51 @@
+#include "ObjectHelper.h"
+
+#include <net/if.h>
+
+#include <fstream>
+
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+
+namespace UnityHelper {
+
+void SetObjectFadeOut(Object* gameObj, float time, Action<> callBack) {
+    auto fade = [&](Panel* control) {
+        if (control) Tween::FadeColour(control, 0, time).OnComplete(callBack);
+    };
+    fade(gameObj->Get<Image>());
+    for (auto* child : gameObj->Children()) {
+        fade(child->Get<Image>());
+        fade(child->Get<Text>());
+        if (!child->Children().empty()) SetObjectFadeOut(child, time, callBack);
+    }
+}
+
+Task<> WaitUntilTweenCompeletd(Tween tween) {
+    Task<> completed;
+    tween.OnComplete(Always([completed] { completed.Complete(); }));
+    return completed;
+}
+
+void PassEvent(const PointerEvent& data, void (PointerTarget::*function)(const PointerEvent&)) {
+    Object* next = Input::HitAt(data.position, data.hit.get());
+    if (!next) return;
+    auto components = next->Components();
+    for (auto* component : components)
+        if (auto* target = dynamic_cast<PointerTarget*>(component)) (target->*function)(data);
+}
+
+std::string GetMacAddress() {
+    struct if_nameindex* devices = if_nameindex();
+    std::string address;
+    for (auto* device = devices; device && device->if_name && address.empty(); ++device) {
+        LogInfo(device->if_name);
+        std::ifstream("/sys/class/net/" + std::string(device->if_name) + "/address") >> address;
+        if (device->if_name == std::string_view("en0")) break;
+        if (address.find_first_not_of("0:") == address.npos) address.clear();  // a device within this device
+    }
+    if_freenameindex(devices);
+    return address;
+}
+
+}  // namespace UnityHelper

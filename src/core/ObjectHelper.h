@@ -1,0 +1,28 @@
+#pragma once
+// Small services around scene objects and the device.
+
+#include "engine/animation/Tween.h"
+#include "engine/assets/Asset.h"
+#include "engine/input/Input.h"
+#include "engine/object/Object.h"
+#include "game.h"
+
+namespace UnityHelper {
+
+// Fades every picture and text of the object and below it. Calls back after each fade, not once for all.
+void SetObjectFadeOut(Object* gameObj, float time, Action<> callBack);
+// Done when the tween is complete; the tween calls nobody else then.
+Task<> WaitUntilTweenCompeletd(Tween tween);
+// Hands the event on to what lies under the control that got it: PassEvent(event, &PointerTarget::PointerClick).
+void PassEvent(const PointerEvent& data, void (PointerTarget::*function)(const PointerEvent&));
+
+// The built-in asset of that path, or null.
+template <class T>
+std::shared_ptr<const T> GetAssetConfig(const std::string& path) {
+    return LoadAsset<T>(path);
+}
+
+// The hardware address of the first network device that has one ("02:42:ac:11:00:02"), or "".
+std::string GetMacAddress();
+
+}  // namespace UnityHelper

@@ -1,0 +1,22 @@
+#include "SaveDataManager.h"
+
+#include "CommonEventType.h"
+#include "Constant.h"
+#include "engine/Engine.h"
+#include "engine/object/Register.h"
+
+COMPONENT(SaveDataManager)
+
+void SaveDataManager::Created() { KeepAlive(object); }
+
+void SaveDataManager::Started() {
+    StartScheduler(On(this, [this] { SaveGameData(); }), 60, -1);
+    for (auto* route : {CommonEventType::COMMON_EVENT_TYPE_GAME_HIDE, CommonEventType::COMMON_EVENT_TYPE_GAME_QUIT,
+                        Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA})
+        MessageManager::Instance().AddListener(route, this);
+}
+
+void SaveDataManager::SaveGameData() { MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA); }
+
+// Every route it listens to is a reason to save.
+void SaveDataManager::MessageCallbackHandler(const std::string&, const Value&) { SaveGameData(); }

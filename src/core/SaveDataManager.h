@@ -1,0 +1,13 @@
+#pragma once
+// Says when it is time to save: every minute, and whenever the player leaves the game.
+
+#include "CustomBehaviour.h"
+#include "MessageManager.h"
+
+class SaveDataManager : public CustomBehaviour, public IMessageHandler {
+  public:
+    void Created() override;
+    void Started() override;
+    void SaveGameData();
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
+};

@@ -1,0 +1,147 @@
+#include "WorldTimeManager.h"
+
+#include <fmt/chrono.h>
+
+#include <cstdlib>
+#include <mutex>
+#include <optional>
+#include <thread>
+
+#include "CommonEventType.h"
+#include "Constant.h"
+#include "GameSettings.h"
+#include "PlayerPrefsEx.h"
+#include "StaticData/StaticTranslationText.h"
+#include "engine/Engine.h"
+#include "engine/net/Sntp.h"
+#include "engine/object/Register.h"
+#include "engine/time/Clock.h"
+#include "ui/DialogManager.h"
+
+COMPONENT(WorldTimeManager)
+
+// What the threads of one round of queries tell the game. They share it, so that one that ends late, even after the
+// game, writes where nobody reads any more.
+struct WorldTimeManager::Cycle {
+    std::mutex mutex;
+    size_t expected = 0;            // queries that have not ended
+    std::optional<int64_t> offset;  // by the first answer
+    std::vector<std::string> failures;
+
+    void Answer(int64_t difference) {
+        std::lock_guard lock(mutex);
+        --expected;
+        if (!offset) offset = difference;
+    }
+    void Fail(std::string failure) {
+        std::lock_guard lock(mutex);
+        --expected;
+        failures.push_back(std::move(failure));
+    }
+    bool IsOver() {
+        std::lock_guard lock(mutex);
+        return offset || expected == 0;
+    }
+};
+
+void WorldTimeManager::Created() { KeepAlive(object); }
+
+void WorldTimeManager::Started() {
+    MessageManager::Instance().AddListener(CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW, this);
+    auto& settings = GameSettings::Instance();
+    if (settings.GM_TOOL_ENBALE) _addGMOffLineTime = PlayerPrefsEx::GetInt(Constant::KEY_GM_OFFLINE_TIME, 0);
+    if (!settings.NTP_CHECK_ENABLE) return;
+    GetWorldTime();
+    StartScheduler(On(this,
+                      [this] {
+                          if (!mCycle && !mWorldTimeValid) GetWorldTime();
+                      }),
+                   1, -1);
+}
+
+int64_t WorldTimeManager::TimestampNow() {
+    int64_t now = Clock::Now();
+    if (!Exists()) return now;
+    now += Instance().mOffsetTime;
+    if (GameSettings::Instance().GM_TOOL_ENBALE) now += int64_t(Instance()._addGMOffLineTime) * 1000;
+    return now;
+}
+
+bool WorldTimeManager::IsWorldTimeSafe() {
+    return !GameSettings::Instance().NTP_CHECK_ENABLE || (Exists() && Instance().mWorldTimeValid);
+}
+
+void WorldTimeManager::AddGMOffLineTime(int offLine) {
+    _addGMOffLineTime += offLine;
+    PlayerPrefsEx::SetInt(Constant::KEY_GM_OFFLINE_TIME, _addGMOffLineTime);
+}
+
+void WorldTimeManager::MessageCallbackHandler(const std::string& route, const Value&) {
+    if (route != CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW) return;
+    mWorldTimeValid = false;
+    // An answer from before says nothing: it may have lain there for hours, and the clock may have been moved.
+    mCycle = nullptr;
+    LogInfo("非安全时间");
+}
+
+Task<int64_t> WorldTimeManager::GetWorldTime() {
+    if (mCycle) {
+        LogWarning("当前正在更新世界时间，无法重复获取");
+        co_return 0;
+    }
+    auto cycle = std::make_shared<Cycle>();
+    mCycle = cycle;
+    auto& servers = GameSettings::Instance().NTP_SERVERS;
+    cycle->expected = servers.size();
+    for (auto& server : servers) {
+        auto query = [cycle, server] {
+            try {
+                int64_t time = SntpQuery(server);
+                cycle->Answer(time - Clock::Now());
+            } catch (const std::exception& failure) {
+                cycle->Fail(server + ": " + failure.what());
+            }
+        };
+        try {
+            std::thread(query).detach();
+        } catch (const std::system_error&) {
+            cycle->Fail("线程错误");
+        }
+    }
+    Action<> giveUp = On(this, [this] { mCycle = nullptr; });
+    int64_t timeout = StartSchedulerOnce(giveUp, 10);
+    auto isOver = [this, &cycle] { return mCycle != cycle || cycle->IsOver(); };
+    co_await Until(isOver);
+    RemoveScheduler(timeout);
+
+    std::lock_guard lock(cycle->mutex);
+    for (auto& failure : cycle->failures) LogWarning(failure);
+    bool counts = mCycle == cycle;
+    if (counts) mCycle = nullptr;
+    if (!counts || !cycle->offset) {
+        LogInfo("获取时间失败");
+        co_return 0;
+    }
+    // Small differences are the network's delay; the game's clock doesn't tremble with them.
+    if (std::abs(*cycle->offset - mOffsetTime) > 30000) mOffsetTime = *cycle->offset;
+    mWorldTimeValid = true;
+    int64_t now = TimestampNow();
+    time_t shown = now / 1000 + GameSettings::Instance().TIMEZONE_OFFSET_HOUR * 3600;
+    LogInfo(fmt::format("获取时间成功：{:%Y-%m-%d %H:%M:%S} 误差值：{}", fmt::gmtime(shown), mOffsetTime));
+    co_return now;
+}
+
+Task<> WorldTimeManager::UpdateWorldTime() {
+    while (!IsWorldTimeSafe()) {
+        LogInfo("UpdateWorldTime");
+        auto isIdle = [this] { return !mCycle; };
+        co_await Until(isIdle);
+        if (!mWorldTimeValid) co_await GetWorldTime();
+        if (mWorldTimeValid) break;
+        Task<> confirmed;
+        Action<> confirm = Always([confirmed] { confirmed.Complete(); });
+        DialogManager::Instance().AddPopDialog(StaticTranslationText::GetText("连接超时，请检查网络后重试"), confirm,
+                                               nullptr);
+        co_await confirmed;
+    }
+}

@@ -1,0 +1,36 @@
+#pragma once
+// The time that the player cannot move: the device's clock, corrected by what time servers on the network say. Whoever
+// grants something for time that has passed asks first whether it is safe.
+
+#include <memory>
+
+#include "CustomBehaviour.h"
+#include "MessageManager.h"
+
+class WorldTimeManager : public CustomBehaviour, public IMessageHandler, public SingleComponent<WorldTimeManager> {
+  public:
+    // Milliseconds since 1970 UTC; the device's own time while nothing better is known.
+    static int64_t TimestampNow();
+    // False from each return to the game until a server has answered again.
+    static bool IsWorldTimeSafe();
+
+    // Seconds by which the developer panel has moved the time on.
+    void AddGMOffLineTime(int offLine);
+    int GetGMOffLineTime() const { return _addGMOffLineTime; }
+
+    // Asks all servers at once and takes the first answer. The corrected time, or 0 when none came.
+    Task<int64_t> GetWorldTime();
+    // Asks until there is an answer; after each failure the player confirms that it should go on.
+    Task<> UpdateWorldTime();
+
+    void Created() override;
+    void Started() override;
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
+
+  private:
+    struct Cycle;
+    std::shared_ptr<Cycle> mCycle;  // the queries under way, or null
+    bool mWorldTimeValid = false;
+    int64_t mOffsetTime = 0;  // network time minus device time, milliseconds
+    int _addGMOffLineTime = 0;
+};

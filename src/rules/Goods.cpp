@@ -1,0 +1,135 @@
+#include "rules/Goods.h"
+
+#include "StaticData/AttributeType.h"
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticProp.h"
+#include "core/Constant.h"
+#include "core/Utils/Parse.h"
+#include "model/UserModel.h"
+
+namespace {
+
+using StaticDataInterface::Chapter, StaticDataInterface::Hero, StaticDataInterface::Props;
+
+// One of this quality whom the player doesn't have yet; when he has them all, any of them.
+const Static_Hero_t* RandomHero(int quality, const std::vector<std::string>& excluded) {
+    auto all = Hero->Where([&](auto& row) {
+        return row.Quality == quality && std::ranges::find(excluded, row.HeroTypeID) == excluded.end();
+    });
+    auto missing = all;
+    std::erase_if(missing, [](auto* row) { return GameFunction::IsAlreadyHasHero(row->HeroTypeID); });
+    return RandomHelper::RandomItem(missing.empty() ? all : missing);
+}
+
+std::vector<GoodsInfo> ExpandProp(std::string_view id, int64_t count) {
+    auto* prop = Props->GetProps(id);
+    if (!prop) {
+        LogError(fmt::format("不存在的道具id{}", id));
+        return {};
+    }
+    auto* chapter = Chapter->Find(UserModel::Instance().mUnlockChapterID);
+    if (!chapter) chapter = Chapter->GetLastChapter();
+    float time = Utils::FloatParseByString(prop->Parameter);
+    int64_t wholeTime = Utils::IntParseByString(prop->Parameter);
+    auto income = [&](int pType) { return ToLong(time * GameFunction::GetOnceReward(pType) * float(count)); };
+
+    switch (PropType(prop->Type)) {
+        case PropType::TimeGold:
+            return {{GoodsType::Props, Constant::Gold_ID, income(1)}};
+        case PropType::TimeWood:
+            return {{GoodsType::Props, Constant::Wood_ID, income(2)}};
+        case PropType::TimeFood:
+            return {{GoodsType::Props, Constant::Food_ID, income(3)}};
+        case PropType::TimeDiamond:
+            if (!chapter) return {};
+            return {
+                {GoodsType::Props, Constant::Diamond_ID, ToLong(time * float(chapter->TimeDiamond) * float(count))}};
+        case PropType::TimeTechnology:
+            if (!chapter) return {};
+            return {{GoodsType::Props, Constant::TechnologyPoint, count * wholeTime * chapter->TimeTechnologyPoint}};
+        case PropType::TimePinion:
+            if (!chapter) return {};
+            return {{GoodsType::Props, Constant::Pinion, count * wholeTime * chapter->TimePinion}};
+        case PropType::RandomHero:
+            if (auto* hero = RandomHero(int(wholeTime), Utils::ParseStrings(prop->Parameter2, ';')))
+                return {{GoodsType::Hero, hero->HeroTypeID, 1}};
+            return {};
+        default:
+            return {{GoodsType::Props, std::string(id), count}};
+    }
+}
+
+// The sum of one part of an attribute over all cabins of the ship.
+float SumOfCabins(int pType, int part) {
+    AttributeType reward = pType == 3   ? AttributeType::OnceRewardByFood
+                           : pType == 2 ? AttributeType::OnceRewardByWood
+                                        : AttributeType::OnceRewardByGold;
+    float sum = 0;
+    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) {
+        auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, cabin.buildLevel);
+        if (!row) continue;
+        size_t at = std::ranges::find(row->AttributeTypes, int(reward) * 100 + part) - row->AttributeTypes.begin();
+        if (at < row->AttributeValues.size()) sum += row->AttributeValues[at];
+    }
+    return sum;
+}
+
+}  // namespace
+
+namespace GameFunction {
+
+std::vector<GoodsInfo> GetGoodsInfo(const std::vector<int>& goodsTypes, const std::vector<std::string>& goodsIDs,
+                                    const std::vector<int64_t>& counts) {
+    std::vector<GoodsInfo> goods;
+    for (size_t i = 0; i < std::min({goodsTypes.size(), goodsIDs.size(), counts.size()}); ++i)
+        for (auto& info : GetGoodsInfo(GoodsType(goodsTypes[i]), goodsIDs[i], counts[i]))
+            goods.push_back(std::move(info));
+    return goods;
+}
+
+std::vector<GoodsInfo> GetGoodsInfo(std::string_view goodsTypes, std::string_view goodsIDs, std::string_view counts) {
+    return GetGoodsInfo(Utils::ParseIntStrings(goodsTypes, ';'), Utils::ParseStrings(goodsIDs, ';'),
+                        Utils::ParseLongStrings(counts, ';'));
+}
+
+std::vector<GoodsInfo> GetGoodsInfo(std::string_view goodsIDs, std::string_view counts) {
+    auto ids = Utils::ParseStrings(goodsIDs, ';');
+    return GetGoodsInfo(std::vector<int>(ids.size(), int(GoodsType::Props)), ids, Utils::ParseLongStrings(counts, ';'));
+}
+
+std::vector<GoodsInfo> GetGoodsInfo(GoodsType goodsType, std::string_view goodsID, int64_t goodsCount) {
+    GoodsInfo info{goodsType, std::string(goodsID), goodsCount};
+    switch (goodsType) {
+        case GoodsType::Props:
+            return ExpandProp(goodsID, goodsCount);
+        case GoodsType::Hero: {
+            auto* row = Hero->GetDataByTypeID(goodsID);
+            if (!row) return {};
+            auto hero = std::make_shared<HeroBaseInfo>();
+            hero->heroID = row->ID;
+            hero->level = 1;
+            info.parameters["heroInfo"] = hero;
+            return {info};
+        }
+        case GoodsType::Treasure:
+        case GoodsType::Salvage:
+        case GoodsType::Collection:
+            return {info};
+        default:
+            return {};
+    }
+}
+
+bool IsAlreadyHasHero(std::string_view heroTypeID) {
+    return std::ranges::any_of(UserModel::Instance().mMyHeroInfos, [&](auto& owned) {
+        auto* row = Hero->GetData(owned.second.heroID);
+        return row && row->HeroTypeID == heroTypeID;
+    });
+}
+
+float GetOnceReward(int pType) { return GetOnceRewardBaseValue(pType) * (GetOnceRewardPctValue(pType) + 1); }
+float GetOnceRewardBaseValue(int pType) { return SumOfCabins(pType, 1); }
+float GetOnceRewardPctValue(int pType) { return SumOfCabins(pType, 3); }
+
+}  // namespace GameFunction

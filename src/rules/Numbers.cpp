@@ -1,0 +1,67 @@
+#include "rules/Numbers.h"
+
+#include "StaticData/StaticFleetSkin.h"
+#include "StaticData/StaticTreasure.h"
+#include "core/TextLanguage.h"
+#include "core/Utils/Parse.h"
+#include "model/UserModel.h"
+
+namespace GameFunction {
+
+std::string GetScienceNumber(int64_t number) {
+    // One decimal, cut off and never rounded.
+    auto shorten = [&](float unit, const char* letter) {
+        return fmt::format("{:.7g}{}", float(ToLong(float(number) / unit * 10)) / 10, letter);
+    };
+    if (TextLanguage::Instance().language == TQ::Settings::LANGUAGE::TW) {
+        if (number < 10'000) return std::to_string(number);
+        return number < 100'000'000 ? shorten(10'000, "m") : shorten(100'000'000, "b");
+    }
+    if (number < 1'000) return std::to_string(number);
+    return number < 1'000'000 ? shorten(1'000, "k") : shorten(1'000'000, "w");
+}
+
+std::string GetQualityStr(QualityType qualityType) {
+    static constexpr const char* numerals[] = {"极", "一", "二", "三", "四", "五", "六", "七"};
+    size_t i = size_t(qualityType) - size_t(QualityType::Q100);
+    return i < std::size(numerals) ? numerals[i] : "";
+}
+
+float GetAttributeMaxValue(AttributeType aType, const AttributeMap& attributes) {
+    auto part = [&](int number) {
+        auto* value = attributes.Find(AttributeType(int(aType) * 100 + number));
+        return value ? *value : 0;
+    };
+    return ((part(1) + part(2)) * (part(3) + 1) + part(4)) * (part(5) + 1);
+}
+
+AttributeMap GetTreasureAddValue(std::string_view treasureID, int level) {
+    auto* row = StaticDataInterface::Treasure->GetTreasure(treasureID);
+    if (!row) {
+        LogError(fmt::format("不存在的{}", treasureID));
+        return {};
+    }
+    auto types = Utils::ParseIntStrings(row->AttributeTypes, ';');
+    auto bases = Utils::ParseFloatStrings(row->AttributeBaseValues, ';');
+    auto steps = Utils::ParseFloatStrings(row->AttributeAddValue, ';');
+    AttributeMap values;
+    for (size_t i = 0; i < std::min({types.size(), bases.size(), steps.size()}); ++i)
+        values[AttributeType(types[i])] = bases[i] + steps[i] * float(level - 1);
+    return values;
+}
+
+float GetSkinAddAttribute(std::string_view skinID, int level) {
+    auto* row = StaticDataInterface::FleetSkin->GetFleetSkin(skinID);
+    if (!row || row->AttributeTypes.empty() || row->AttributeBaseValues.empty() || row->AttributeAddValue.empty()) {
+        LogError(fmt::format("不存在属性加成的ShipID：{}", skinID));
+        return 0;
+    }
+    return (row->AttributeBaseValues[0] + row->AttributeAddValue[0] * float(level)) * 100;
+}
+
+float GetSkinAddAttribute(std::string_view skinID) {
+    auto* skin = UserModel::Instance().mFleetSkinInfo.Find(skinID);
+    return skin ? GetSkinAddAttribute(skinID, skin->level) : 0;
+}
+
+}  // namespace GameFunction

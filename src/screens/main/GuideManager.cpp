@@ -1,0 +1,5 @@
+#include "GuideManager.h"
+
+#include "engine/object/Register.h"
+
+COMPONENT(GuideManager)

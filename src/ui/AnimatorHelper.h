@@ -1,0 +1,19 @@
+#pragma once
+// Plays a clip of the figure on its object and tells when it has come so far.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+class AnimatorHelper : public Component {
+  public:
+    std::string AnimName;  // the clip last asked for
+
+    void Play(std::string animName, Action<> finishEvent);
+    // Calls progressEvent at that part of the clip (0 to 1), and finishEvent at its end.
+    Task<> PlayProgress(std::string animName, float progress, Action<> progressEvent, Action<> finishEvent);
+    Task<> PlayCoroutine(std::string animName);
+    void Pause();
+    void GoOnPlay();
+
+    HANDLERS(PlayCoroutine, Pause, GoOnPlay)
+};

@@ -1,0 +1,29 @@
+// Hides what lies in it while a dialog covers the whole screen: what nobody sees costs nothing. It waits a moment
+// before it hides, so that a dialog that closes at once leaves no flicker.
+
+#include "DialogManager.h"
+#include "engine/controls/Panel.h"
+#include "engine/object/Register.h"
+
+class HideRender : public CustomBehaviour {
+  public:
+    void FrameTick() override {
+        CustomBehaviour::FrameTick();
+        bool hide = mIsHideWhenDialogOverall && DialogManager::Instance().IsExistFullSceenDialog();
+        if (hide == mIsHided) return;
+        mIsHided = hide;
+        RemoveScheduler(mDelayChangeScheduler);
+        if (hide)
+            mDelayChangeScheduler = StartSchedulerOnce(On(this, [this] { object->AsPanel()->alpha = 0; }), 0.5f);
+        else
+            object->AsPanel()->alpha = 1;
+    }
+
+    FIELDS(mIsHideWhenDialogOverall)
+
+  private:
+    bool mIsHideWhenDialogOverall = true;
+    bool mIsHided = false;
+    int64_t mDelayChangeScheduler = -1;
+};
+COMPONENT(HideRender)

@@ -1,0 +1,61 @@
+#include "Tabs.h"
+
+#include <algorithm>
+
+#include "core/AudioManager.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+
+COMPONENT(TabWidgetController)
+COMPONENT(TabWightItems)
+
+namespace {
+void ShowOnly(const std::vector<Ref<Panel>>& tabs, const std::vector<int>& shown) {
+    for (size_t i = 0; i < tabs.size(); ++i)
+        tabs[i]->SetActive(std::find(shown.begin(), shown.end(), int(i)) != shown.end());
+}
+}  // namespace
+
+void TabWidgetController::ButtonClick(std::string parameter) {
+    AudioManager::Instance().PlaySound("Sound/UI_ClickTab.mp3", true, 1);
+    int index = 0;
+    ParseText(parameter, index);
+    RefreshButton(index);
+}
+
+void TabWidgetController::RefreshButton(int index) {
+    for (int i = 0; i < int(mButtonBgs.size()); ++i) {
+        bool chosen = i == index;
+        auto& surface = chosen ? mSelectSprites : mNormalSprite;
+        if (surface) mButtonBgs[i]->SetFrame(surface);
+        mButtonBgs[i]->colour = surface ? Colour() : Colour().Faded(0);
+        mButtonTexts.at(i)->SetPicture((chosen ? mTextSelectSprites : mTextNormalSprites).at(i));
+        mButtonTexts[i]->SetNativeSize();
+    }
+    mCallBack(index);
+}
+
+void TabWidgetController::SetActiveTabs(const std::vector<int>& tabIndexs) { ShowOnly(mButtonBgs, tabIndexs); }
+
+void TabWightItems::Init(Action<int> action) {
+    InitNoSetDefault(std::move(action));
+    RefreshButton(0);
+}
+
+void TabWightItems::ButtonClick(int index) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    RefreshButton(index);
+}
+
+void TabWightItems::RefreshButton(int index) {
+    for (int i = 0; i < int(mTabBgImgs.size()); ++i) {
+        bool chosen = i == index;
+        mTabBgImgs[i]->SetFrame(chosen ? mTabBgLightSprite : mTabBgNormalSprite);
+        mTabTxts.at(i)->colour = chosen ? mTabTxtLightColor32 : mTabTxtNormalColor32;
+        mTabTxts[i]->SetOutlineColour(chosen ? mTabTxtOutlineLightColor32 : mTabTxtOutlineNormalColor32);
+    }
+    mCallBack(index);
+}
+
+void TabWightItems::SetActiveTabs(const std::vector<int>& tabIndexs) { ShowOnly(mTabBgImgs, tabIndexs); }

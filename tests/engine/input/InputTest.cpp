@@ -1,0 +1,209 @@
+#include "engine/input/Input.h"
+
+#include "../object/TemplateTest.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Panel.h"
+#include "engine/draw/Camera.h"
+
+using namespace engine;
+
+namespace {
+
+std::string gHeard;
+
+class Listener : public Component, public PointerTarget {
+  public:
+    bool drags = false;
+    FIELDS(drags)
+
+    void PointerDown(const PointerEvent& event) override { Note("down", event); }
+    void PointerUp(const PointerEvent& event) override { Note("up", event); }
+    void PointerClick(const PointerEvent& event) override { Note("click", event); }
+    void PointerEnter(const PointerEvent& event) override { Note("enter", event); }
+    void PointerExit(const PointerEvent& event) override { Note("exit", event); }
+    bool TakesDrags() const override { return drags; }
+    void DragBegin(const PointerEvent& event) override { Note("begin", event); }
+    void Drag(const PointerEvent& event) override { Note("drag", event); }
+    void DragEnd(const PointerEvent& event) override { Note("end", event); }
+
+  private:
+    void Note(const char* what, const PointerEvent&) { gHeard += object->name + " " + what + ", "; }
+};
+COMPONENT(Listener)
+
+// On a window of half the size: a canvas unit is half a pixel, and the canvas' middle is at (270, 480).
+class InputTest : public TemplateTest {
+  protected:
+    InputTest() {
+        SetFiles({{"styles.xml", "<Styles><Frame name='plain'/><Style name='seen' frame='plain'/></Styles>"}});
+        Engine::Instance().windowSize = {540, 960};
+        gHeard.clear();
+    }
+    static std::string Heard() {
+        Engine::Instance().Step(1 / 60.f);
+        return std::exchange(gHeard, "");
+    }
+    static std::string HitAt(Vec2 pixel) {
+        Object* hit = Input::HitAt(pixel);
+        return hit ? hit->name : "";
+    }
+    Input& input = Input::Instance();
+};
+
+TEST_F(InputTest, TheUppermostThatShowsIsHit) {
+    Object* sea = Build(R"xml(
+        <Object>
+          <Object components="Camera"/>
+          <Canvas name="far" inSea="true" z="5" size="400"><Panel name="farBoard" style="seen" anchor="all"/></Canvas>
+          <Canvas name="near" inSea="true" size="200" at="0 1"><Panel name="nearBoard" style="seen" anchor="all"/></Canvas>
+        </Object>)xml");
+    Build("<Canvas order='2'><Panel name='above' style='seen' size='40' at='0 300'/></Canvas>");
+    Object* canvas = Build(R"xml(
+        <Canvas name="canvas">
+          <Panel name="below" style="seen" size="200" at="-300 0"/>
+          <Panel name="first" style="seen" size="200" at="-300 0">
+            <Panel name="outside" style="seen" size="40" at="0 200"/>
+            <Panel name="unseen" size="100"/>
+            <Panel name="untouched" style="seen" size="100" touch="false"/>
+          </Panel>
+          <Panel name="clips" clip="true" size="100" at="300 0"><Panel name="inside" style="seen" size="400"/></Panel>
+          <Panel name="turned" style="seen" size="200 20" at="0 300" turn="90" scale="2 1"/>
+          <Panel name="hidden" active="false"><Panel style="seen" size="5000"/></Panel>
+        </Canvas>)xml");
+    struct {
+        Vec2 at;  // in canvas units, y up
+        const char* hit;
+    } cases[] = {{{-300, 0}, "first"}, {{-201, 99}, "first"}, {{-190, 0}, "farBoard"}, {{-300, 200}, "outside"},
+                 {{300, 0}, "inside"}, {{349, 49}, "inside"}, {{351, 0}, ""},          {{0, 300}, "above"},
+                 {{0, 490}, "turned"}, {{30, 300}, ""},       {{0, 60}, "nearBoard"},  {{0, -100}, "farBoard"}};
+    Run(0.02f);
+    for (auto& [at, hit] : cases) EXPECT_EQ(HitAt({270 + at.x / 2, 480 - at.y / 2}), hit) << at.x << " " << at.y;
+    EXPECT_EQ(Input::PixelOf(*canvas->Find("first")), Vec2(120, 480));
+    EXPECT_EQ(HitAt(Input::PixelOf(*sea->Find("nearBoard"))), "nearBoard");
+
+    // A cover blocks what is beneath, and only while it is there.
+    Object* cover = Build("<Panel name='cover' style='seen' colour='#00000000' anchor='all'/>", canvas);
+    EXPECT_EQ(HitAt({120, 480}), "cover");
+    cover->SetActive(false);
+    EXPECT_EQ(HitAt({120, 480}), "first");
+}
+
+TEST_F(InputTest, PressesClicksAndDragsFindTheirTargets) {
+    Build(R"xml(
+        <Canvas>
+          <Listener name="list" drags="true" style="seen" size="400">
+            <Listener name="item" style="seen" size="100"><Panel name="icon" style="seen" size="50"/></Listener>
+          </Listener>
+          <Listener name="other" style="seen" size="100" at="400 0"/>
+        </Canvas>)xml");
+    Vec2 item{270, 480}, list{350, 480}, other{470, 480}, away{270, 100};
+    Heard();
+
+    input.Press(1, item);
+    input.Release(1, item);
+    EXPECT_EQ(Heard(), "item enter, item down, item up, item click, ");
+    // A finger trembles.
+    input.Press(1, item);
+    input.Move(1, item + Vec2{5, 5});
+    input.Release(1, item);
+    EXPECT_EQ(Heard(), "item down, item up, item click, ");
+    // The drag belongs to the list; the item hears that its press is over.
+    input.Press(1, item);
+    input.Move(1, item + Vec2{0, 10});
+    input.Move(1, item + Vec2{0, 11});
+    input.Release(1, item);
+    EXPECT_EQ(Heard(), "item down, item up, list begin, list drag, list drag, list end, ");
+    // Nobody wants to be dragged: a release elsewhere is no click.
+    input.Press(1, other);
+    input.Move(1, away);
+    input.Release(1, away);
+    EXPECT_EQ(Heard(), "item exit, other enter, other down, other exit, other up, ");
+    input.Press(1, list);
+    input.Move(1, other);
+    input.Release(1, other);
+    EXPECT_EQ(Heard(), "list enter, list down, list exit, other enter, list begin, list drag, list end, list up, ");
+}
+
+TEST_F(InputTest, OneFingerIsEnoughWhenTheGameSaysSo) {
+    Build(R"xml(
+        <Canvas>
+          <Listener name="a" style="seen" size="100" at="-200 0"/>
+          <Listener name="b" style="seen" size="100" at="200 0"/>
+        </Canvas>)xml");
+    Vec2 a{170, 480}, b{370, 480};
+    Heard();
+    for (bool multiTouch : {true, false}) {
+        input.multiTouch = multiTouch;
+        input.Press(1, a);
+        input.Press(2, b);
+        EXPECT_EQ(input.Touches(), 0u);  // told with the next frame
+        std::string heard = Heard();
+        EXPECT_EQ(input.Touches(), multiTouch ? 2u : 1u);
+        input.Move(2, b + Vec2{1, 1});
+        input.Release(2, b);
+        input.Release(1, a);
+        heard += Heard();
+        EXPECT_EQ(heard.find("b ") != std::string::npos, multiTouch) << heard;
+        EXPECT_NE(heard.find("a click"), std::string::npos) << heard;
+        input.Move(0, {1, 1});
+        Heard();
+    }
+}
+
+TEST_F(InputTest, ATargetMayVanishUnderTheFinger) {
+    Object* canvas = Build("<Canvas><Listener name='a' style='seen' size='100'/></Canvas>");
+    for (bool destroyed : {false, true}) {
+        Heard();
+        input.Press(1, {270, 480});
+        Heard();
+        destroyed ? Destroy(canvas->Find("a")) : canvas->Find("a")->SetActive(false);
+        Heard();
+        input.Move(1, {300, 480});
+        input.Release(1, {270, 480});
+        EXPECT_EQ(Heard().find("click"), std::string::npos);
+        EXPECT_FALSE(input.IsDown());
+        if (!destroyed) canvas->Find("a")->SetActive(true);
+    }
+}
+
+TEST_F(InputTest, AButtonGivesWayAndComesBackAsItWas) {
+    Object* canvas = Build("<Canvas><Button name='b' style='seen' size='100' scale='2' colour='#808080'/></Canvas>");
+    Button* button = canvas->GetBelow<Button>();
+    int clicks = 0;
+    button->click = On(button, [&] { ++clicks; });
+    auto press = [&](bool release) {
+        input.Press(1, {270, 480});
+        Run(0.1f);
+        if (release) input.Release(1, {270, 480});
+        Run(0.05f);
+    };
+    auto expectAtRest = [&](const char* when) {
+        Run(0.5f);
+        EXPECT_EQ(button->object->Scale(), Vec3(2, 2, 1)) << when;
+        EXPECT_EQ(button->object->AsPanel()->colour, (Colour{128, 128, 128})) << when;
+    };
+    Run(0.1f);
+    press(false);
+    EXPECT_LT(button->object->Scale().x, 2);
+    EXPECT_LT(button->object->AsPanel()->colour.r, 128);
+    input.Release(1, {270, 480});
+    expectAtRest("pressed");
+    press(true);
+    press(true);
+    expectAtRest("pressed again before it was back");
+    EXPECT_EQ(clicks, 3);
+
+    press(false);
+    button->SetActive(false);
+    Run(0.1f);
+    input.Release(1, {270, 480});
+    Run(0.1f);
+    button->SetActive(true);
+    expectAtRest("hidden while pressed");
+    button->interactable = false;
+    press(true);
+    expectAtRest("not to be pressed");
+    EXPECT_EQ(clicks, 3);
+}
+
+}  // namespace
