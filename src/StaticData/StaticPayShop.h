@@ -25,6 +25,10 @@ ENUM_NAMES(GiftPushType, None, Gold_Not_Enough, Wood_Not_Enough, Food_Not_Enough
            First_Day_Login, PassChapter, BattleLose, DrawHeroCard_Not_Enough, DrawGunCard_Not_Enough,
            Click_Battle_Scale, Click_Auto_Battle)
 
+// The privileges on sale, the last two in pairs.
+enum class VipType { None, RemoveAD, Diamond, OffLine, ResourceCury, Fleet, RemoveAd_Fleet, Resource_Diamond };
+ENUM_NAMES(VipType, None, RemoveAD, Diamond, OffLine, ResourceCury, Fleet, RemoveAd_Fleet, Resource_Diamond)
+
 struct Static_PayShop_t {
     std::string ID, Name;
     int GiftType = 0;  // 1 privilege, 2 three days, 3 good value, 4 chapter, 5 diamonds, 6 and 7 pushed, 9 battle pass,

@@ -18,7 +18,7 @@ const Static_TranslationText_t* StaticTranslationText::GetTranslationTextData(st
 }
 
 std::string StaticTranslationText::GetText(std::string_view textKey) {
-    auto* row = Instance().GetTranslationTextData(textKey);
+    auto* row = StaticDataInterface::TranslationText->GetTranslationTextData(textKey);
     if (!row) return std::string(textKey);
     auto language = TextLanguage::Instance().language;
     const std::string& text = language == TQ::Settings::LANGUAGE::TW   ? row->TW

@@ -8,7 +8,7 @@ struct Static_TranslationText_t {
     FIELDS(ZH, TW, EN, JP, TH)
 };
 
-class StaticTranslationText : public Table, public Singleton<StaticTranslationText> {
+class StaticTranslationText : public Table {
   public:
     // The first text is asked for before the tables are read, so it reads itself.
     StaticTranslationText() : Table("TranslationText") { Init(); }
@@ -22,3 +22,7 @@ class StaticTranslationText : public Table, public Singleton<StaticTranslationTe
   private:
     OrderedMap<std::string, Static_TranslationText_t> mDatas;
 };
+
+namespace StaticDataInterface {
+inline constexpr Holder<StaticTranslationText> TranslationText;
+}

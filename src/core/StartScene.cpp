@@ -6,6 +6,7 @@
 #include "PlayerPrefsEx.h"
 #include "ResourceManager.h"
 #include "StaticData/StaticDataInterface.h"
+#include "StaticData/Table.h"
 #include "StaticData/StaticTranslationText.h"
 #include "TimeHelper.h"
 #include "battle/BattleManager.h"
@@ -79,7 +80,13 @@ Task<> StartScene::StartInit() {
     report(DataGameInitSetp::Login);
     loading.ShowProgress(true);
     loading.SetProgress(0.06f);
-    StaticDataInterface::Init();
+    try {
+        StaticDataInterface::Init();
+    } catch (const TableError& error) {
+        // Nothing can be built on wrong tables. Whoever wrote them reads here where.
+        DialogManager::Instance().AddPopDialog(error.what(), nullptr, nullptr);
+        throw;
+    }
     report(DataGameInitSetp::LoadStaticData);
     auto isPreloadResFinished = PreloadRes(On(
         this, [](int64_t duration) { DataAnalyticsManager::OnGameInit(DataGameInitSetp::FinsihedLoadRes, duration); }));
@@ -87,7 +94,13 @@ Task<> StartScene::StartInit() {
 
     report(DataGameInitSetp::LoadSaveData);
     loading.AddProgress(0.2f);
-    InitUserData();
+    try {
+        InitUserData();
+    } catch (const UnreadableRecord& record) {
+        // To play on would mean to save a new record over it.
+        DialogManager::Instance().AddPopDialog(StaticTranslationText::GetText(record.what()), nullptr, nullptr);
+        throw;
+    }
     report(DataGameInitSetp::InitUserData);
     loading.AddProgress(0.1f);
     co_await isPreloadResFinished;

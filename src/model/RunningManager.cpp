@@ -1,16 +1,72 @@
 #include "RunningManager.h"
 
+#include "StaticData/StaticDataInterface.h"
+#include "StaticData/StaticLimitActive.h"
+#include "UserModel.h"
 #include "core/Constant.h"
-#include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/TextLanguage.h"
+#include "core/WorldTimeManager.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
+#include "rules/Power.h"
+#include "rules/Unlock.h"
+#include "ui/ShowRewardComponent.h"
 
 COMPONENT(RunningManager)
 
-void RunningManager::Created() { KeepAlive(object); }
-void RunningManager::Init() { mIsInit = true; }
+void RunningManager::Created() {
+    KeepAlive(object);
+    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, this);
+}
+
+void RunningManager::InitStaticData() { UpdateFunctionActiveIsOpen(); }
+
+void RunningManager::Init() {
+    mIsInited = true;
+    StartScheduler(On(this, [this] { Tick(); }), 1, -1);
+    InitShipAttribute();
+    mCurFightPower = GameFunction::GetShipFightPower(-1, "");
+}
+
+void RunningManager::Tick() {
+    if (!WorldTimeManager::IsWorldTimeSafe()) return;
+    auto& player = UserModel::Instance();
+    // A longer gap means that the game has slept.
+    int64_t gap = WorldTimeManager::TimestampNow() - player.mLastReflashTime;
+    if (gap > 5000) return player.UpdateOffLineData(gap / 1000);
+    player.UpdateSecond();
+    ++CurOnLineTime;
+}
+
+void RunningManager::MessageCallbackHandler(const std::string& route, const Value&) {
+    if (route != Constant::MSG_NOTIFY_REFRESH_SHIP_INFO) return;
+    InitShipAttribute();
+    SetCurFightPower(GameFunction::GetShipFightPower(-1, ""));
+}
+
+void RunningManager::SetCurFightPower(float power) {
+    if (power == mCurFightPower) return;
+    float old = std::exchange(mCurFightPower, power);
+    if (ShowRewardComponent::Exists() && GameFunction::IsUnlockFunctionSeaMap(false))
+        ShowRewardComponent::Instance().ShowEffectByFightPower(old, power);
+}
+
+void RunningManager::UpdateFunctionActiveIsOpen() {
+    FunctionActiveIsOpen = GameFunction::IsUnlockFunction("FunctionActive", false);
+    if (FunctionActiveIsOpen && !UserModel::Instance().mActiveIsStart) UserModel::Instance().InitActiveInfo();
+}
+
+int64_t RunningManager::IsDuringLimitActive(std::string_view activeID) const {
+    constexpr int64_t day = 86'400'000;
+    auto& player = UserModel::Instance();
+    auto* row = StaticDataInterface::LimitActive->GetActiveData(activeID);
+    if (!FunctionActiveIsOpen || !player.mActiveIsStart || !row) return -1;
+    int64_t elapsed = WorldTimeManager::TimestampNow() - player.mActiveStartTimestampNow;
+    int64_t start = row->StartCD * day, end = start + row->KeepTime * day, period = end + row->EndCD * day;
+    int64_t cycle = period == 0 ? 0 : elapsed / period, position = elapsed - cycle * period;
+    return start <= position && position <= end ? cycle : -1;
+}
 
 RunningManager::LANGUAGE RunningManager::VersionLanguage() { return TextLanguage::Instance().language; }
 
@@ -20,6 +76,7 @@ void RunningManager::SetVersionLanguage(LANGUAGE language) {
     TextLanguage::Instance().language = language;
     MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
     PlayerPrefsEx::SetString(Constant::KEY_VERSION_LANGUARE, std::string(EnumName(language)));
+    StaticDataInterface::ClearCacheData();
 }
 
 std::string RunningManager::LanguageString() {

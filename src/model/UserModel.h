@@ -3,12 +3,23 @@
 // touch: costs, limits and what the player is told belong to the actions. Each marks the record as changed when it
 // changes something; it is then saved with the next MSG_SAVE_DATA.
 
+#include <algorithm>
+#include <limits>
+
 #include "DataModel.h"
 #include "core/MessageManager.h"
 
+struct Static_Task_t;
+
+// There is a saved record, but this game can't read it. What it says is for the player, still to be translated. The
+// record stays as it is: while it can't be read there is no UserModel, and so nothing is saved over it.
+struct UnreadableRecord : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
 class UserModel : public DataModel, public IMessageHandler {
   public:
-    // Loads the saved record when first asked for, or makes a new player's.
+    // Loads the saved record when first asked for, or makes a new player's. Throws an UnreadableRecord.
     static UserModel& Instance();
     static bool Exists();
 
@@ -206,5 +217,84 @@ class UserModel : public DataModel, public IMessageHandler {
     void UpdateOffLineData(int64_t offTime);
     // Idle income alone.
     void UpdateOffLineTime(int64_t offTime);
-    void UpdateShipCompassDownTime();
+
+  private:
+    // --- Every change goes through one of these, which mark the record as changed.
+    // Change(mIsSignIn) = true
+    template <class T>
+    T& Change(T& field) {
+        mDataIsChanged = true;
+        return field;
+    }
+    // if (auto* hero = Change(mMyHeroInfos.Find(uid))) hero->isNew = false
+    template <class T>
+    T* Change(T* found) {
+        mDataIsChanged |= found != nullptr;
+        return found;
+    }
+    // A count stops at the ends of its range; it never wraps round.
+    template <class T>
+    void Add(T& count, std::type_identity_t<int64_t> more) {
+        using Range = std::numeric_limits<T>;
+        int64_t sum;
+        if (__builtin_add_overflow(int64_t(count), more, &sum)) sum = more > 0 ? INT64_MAX : INT64_MIN;
+        Change(count) = T(std::clamp<int64_t>(sum, Range::min(), Range::max()));
+    }
+    template <class T>
+    void AddOnce(std::vector<T>& list, const T& item) {
+        if (std::ranges::find(list, item) == list.end()) Change(list).push_back(item);
+    }
+    // Back to none, for a prop that the player has had.
+    void ClearProps(const std::string& propsID);
+
+    // --- UserModel.cpp
+    friend struct TheRecord;
+    static UserModel Load();
+    void LoadInitData();
+    void CheckSafeData();
+    void InitGunInfo();
+    void InitShipBuildInfo();
+    void InitShopInfo();
+    void InitDungeonInfo();
+    void FixTreasureData();
+    void FixShipPartData();
+    void CheckTrainEventInfos();
+    void FixVip();
+    void FixOldDayData();
+    void FixShipBuildFunction();
+    void InitFleetFunction();
+    bool IsOpeningGuideOver() const;
+
+    // --- UserModelDay.cpp
+    void ClearDayData();
+    void RefreshChallengeDayIndex();
+    void InitChallengeTaskData();
+    void InitDungeonRewardInfo();
+    void ClearPurchaseShopGoodsData();
+
+    // --- UserModelTasks.cpp
+    using TaskInfos = OrderedMap<std::string, TaskInfo>;
+    void AddTasks(TaskInfos& tasks, const std::vector<const Static_Task_t*>& rows);
+    void ReceiveTask(TaskInfos& tasks, const std::string& taskID);
+    void FinishMainTask(const Static_Task_t& task);
+
+    // --- UserModelActivities.cpp
+    // One step, however much the event was worth.
+    void CountFishingEvent(TaskInfos& tasks, int taskType);
+
+    // --- UserModelShip.cpp
+    CollectiblesSlotInfo* FindCollectiblesSlot(ShipBuildType buildTypeID, int collectSlotIndex);
+
+    // --- UserModelFleet.cpp
+    OrderedMap<int, int> PlaceIslands(FleetSlotInfo& slot, const std::vector<int>& lands);
+
+    // --- UserModelTimers.cpp
+    // One second or many: what the ticks do one by one, a return after days does at once, with the same result.
+    void MoveTimers(int64_t seconds);
+    void MoveCompass(int64_t seconds);
+    void MoveTrainEvents(int64_t seconds);
+    void MoveCollectibles(int64_t seconds);
+    void MoveGiftPushes(int64_t seconds);
+    void MoveFleetSlot(FleetSlotInfo& slot, int64_t seconds);
+    void MoveProduction(FleetSlotInfo& slot, int64_t seconds);
 };

@@ -18,5 +18,7 @@ namespace DataAnalyticsManager {
 
 void OnGameInit(DataGameInitSetp step, int64_t duration);  // milliseconds
 void OnLoginEvent();
+void OnRewardVideoButtonClick(const std::string& adPosition);
+void TaskMainThread(const std::string& taskID, const std::string& description);  // a main task is done
 
 }  // namespace DataAnalyticsManager

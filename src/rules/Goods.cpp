@@ -7,6 +7,7 @@
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
+#include "ui/DialogManager.h"
 
 namespace {
 
@@ -131,5 +132,20 @@ bool IsAlreadyHasHero(std::string_view heroTypeID) {
 float GetOnceReward(int pType) { return GetOnceRewardBaseValue(pType) * (GetOnceRewardPctValue(pType) + 1); }
 float GetOnceRewardBaseValue(int pType) { return SumOfCabins(pType, 1); }
 float GetOnceRewardPctValue(int pType) { return SumOfCabins(pType, 3); }
+
+void OpenRewardDialog(const std::vector<GoodsInfo>& goodsList, const Action<>& callBack) {
+    if (goodsList.empty()) return;
+    auto& dialogs = DialogManager::Instance();
+    if (dialogs.IsDialogExist(Constant::ShowRewardPropsDialog)) dialogs.DestroyDialog(Constant::ShowRewardPropsDialog);
+    dialogs.CreateDialog(Constant::ShowRewardPropsDialog, {{"goodlist", goodsList}, {"callBack", callBack}});
+}
+
+void OpenGoodsMsgDialog(const GoodsInfo& goodsInfo) {
+    auto& dialogs = DialogManager::Instance();
+    if (goodsInfo.type == GoodsType::Hero)
+        dialogs.CreateDialog(Constant::HeroMsgDialog, {{"heroBaseInfo", goodsInfo.parameters.at("heroInfo")}});
+    else
+        dialogs.CreateDialog(Constant::PropMsgDialog, {{"goodsInfo", goodsInfo}});
+}
 
 }  // namespace GameFunction

@@ -21,4 +21,9 @@ float GetOnceReward(int pType);
 float GetOnceRewardBaseValue(int pType);
 float GetOnceRewardPctValue(int pType);  // added to it, as a fraction
 
+// Shows what the player has received. Nothing happens for an empty list.
+void OpenRewardDialog(const std::vector<GoodsInfo>& goodsList, const Action<>& callBack = nullptr);
+// The details of one thing, for a tap on its icon.
+void OpenGoodsMsgDialog(const GoodsInfo& goodsInfo);
+
 }  // namespace GameFunction

@@ -1,24 +1,40 @@
 #include "rules/Numbers.h"
 
 #include "StaticData/StaticFleetSkin.h"
+#include "StaticData/StaticTranslationText.h"
 #include "StaticData/StaticTreasure.h"
 #include "core/TextLanguage.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 
-namespace GameFunction {
+namespace {
 
-std::string GetScienceNumber(int64_t number) {
+struct Units {
+    std::string tenThousand, hundredMillion;  // in traditional Chinese
+    const char *thousand, *million;
+};
+
+std::string Short(int64_t number, const Units& units) {
     // One decimal, cut off and never rounded.
-    auto shorten = [&](float unit, const char* letter) {
+    auto shorten = [&](float unit, std::string_view letter) {
         return fmt::format("{:.7g}{}", float(ToLong(float(number) / unit * 10)) / 10, letter);
     };
     if (TextLanguage::Instance().language == TQ::Settings::LANGUAGE::TW) {
         if (number < 10'000) return std::to_string(number);
-        return number < 100'000'000 ? shorten(10'000, "m") : shorten(100'000'000, "b");
+        return number < 100'000'000 ? shorten(10'000, units.tenThousand) : shorten(100'000'000, units.hundredMillion);
     }
     if (number < 1'000) return std::to_string(number);
-    return number < 1'000'000 ? shorten(1'000, "k") : shorten(1'000'000, "w");
+    return number < 1'000'000 ? shorten(1'000, units.thousand) : shorten(1'000'000, units.million);
+}
+
+}  // namespace
+
+namespace GameFunction {
+
+std::string GetScienceNumber(int64_t number) { return Short(number, {"m", "b", "k", "w"}); }
+
+std::string GetScienceNumberNormalFont(int64_t number) {
+    return Short(number, {StaticTranslationText::GetText("万"), StaticTranslationText::GetText("亿"), "K", "W"});
 }
 
 std::string GetQualityStr(QualityType qualityType) {
@@ -62,6 +78,17 @@ float GetSkinAddAttribute(std::string_view skinID, int level) {
 float GetSkinAddAttribute(std::string_view skinID) {
     auto* skin = UserModel::Instance().mFleetSkinInfo.Find(skinID);
     return skin ? GetSkinAddAttribute(skinID, skin->level) : 0;
+}
+
+float getDistanceByPoint(Vec2 pos1, Vec2 pos2) { return (pos2 - pos1).Length(); }
+
+float GetAngleByPoint(Vec2 pos1, Vec2 pos2) {
+    Vec2 way = pos1 - pos2;
+    float length = way.Length();
+    if (length == 0) return 0;
+    float angle = std::acos(std::clamp(way.x / length, -1.f, 1.f));
+    float degrees = angle == 0 ? 0 : 180 / (3.1415927f / angle);
+    return way.y < 0 ? -degrees : degrees;
 }
 
 }  // namespace GameFunction

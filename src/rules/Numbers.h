@@ -8,6 +8,8 @@ namespace GameFunction {
 
 // Short, for the labels whose font draws the letters as units: "1.2k", in traditional Chinese "1.5m" for 15000.
 std::string GetScienceNumber(int64_t number);
+// The same for labels with an ordinary font: "1.2K", in traditional Chinese "1.5萬".
+std::string GetScienceNumberNormalFont(int64_t number);
 // A numeral, not translated.
 std::string GetQualityStr(QualityType qualityType);
 
@@ -18,5 +20,9 @@ AttributeMap GetTreasureAddValue(std::string_view treasureID, int level);
 // What a skin adds, in percent; without a level at that of the player's skin.
 float GetSkinAddAttribute(std::string_view skinID, int level);
 float GetSkinAddAttribute(std::string_view skinID);
+
+// In the plane; z counts for nothing. The angle is the direction from pos2 to pos1, above -180 and up to 180 degrees.
+float getDistanceByPoint(Vec2 pos1, Vec2 pos2);
+float GetAngleByPoint(Vec2 pos1, Vec2 pos2);
 
 }  // namespace GameFunction

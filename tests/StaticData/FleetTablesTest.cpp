@@ -1,6 +1,7 @@
 #include <set>
 
 #include "EngineTest.h"
+#include "ReadWhole.h"
 #include "StaticData/StaticDispatchLand.h"
 #include "StaticData/StaticDispatchSea.h"
 #include "StaticData/StaticFleetBuild.h"
@@ -8,7 +9,12 @@
 #include "StaticData/StaticFleetLevel.h"
 #include "StaticData/StaticFleetMaker.h"
 #include "StaticData/StaticFleetOverwatchLevel.h"
+#include "StaticData/StaticFleetShip.h"
+#include "StaticData/StaticFleetSkin.h"
+#include "StaticData/StaticFleetSkinUpLevel.h"
+#include "StaticData/StaticFleetSlotLevel.h"
 #include "StaticData/StaticFleetTech.h"
+#include "StaticData/StaticFleetTrade.h"
 #include "TextTable.h"
 
 namespace {
@@ -113,6 +119,12 @@ TEST_F(FleetTables, LogEveryQuestionForASea) {
     EXPECT_EQ(seas.GetDispatchSea(1)->Name, "near");
     EXPECT_EQ(seas.GetDispatchSea(12), nullptr);
     EXPECT_EQ(CountInLog("GetDispatchSea seaID = 12"), 1);
+}
+
+TEST_F(FleetTables, AreReadWhole) {
+    using namespace StaticDataInterface;
+    ExpectReadWhole(FleetBuild, FleetLevel, FleetSlotLevel, FleetShip, FleetSkin, FleetSkinUpLevel,
+                    FleetSupervisorLevel, FleetTech, FleetLayer, FleetMaker, FleetTrade, DispatchSea, DispatchLand);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "EngineTest.h"
+#include "ReadWhole.h"
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
@@ -8,7 +9,6 @@
 #include "StaticData/StaticTreasureUpLevel.h"
 #include "TestPackage.h"
 #include "TextTable.h"
-#include "core/ResourceManager.h"
 
 namespace {
 
@@ -24,13 +24,12 @@ TEST_F(GoodsTables, ChoosePropsByTypeAndQuality) {
 }
 
 TEST_F(GoodsTables, DescribeTreasuresWithTheirValues) {
-    TestPackage package(std::map<std::string, std::string>{
-        {"CSV/Treasure.csv", TableText<Static_Treasure_t>(
-                                 {"ID|Des|AttributeTypes|AttributeBaseValues|AttributeAddValue|IsPercentage",
-                                  "a|+<number1>%, <number2>, <number1>, <number3>|20103;20101|0.05;12|0.02;0.25|1;0",
-                                  "b|<number1> <number2>|20103;20101|0.5;0.5|0;0|1"})},
-        {"CSV/TranslationText.csv", TableText<Static_TranslationText_t>({"ZH"})}});
-    Object::Make("ResourceManager")->Add<ResourceManager>();
+    TestPackage package(
+        {{"CSV/Treasure.csv", TableText<Static_Treasure_t>(
+                                  {"ID|Des|AttributeTypes|AttributeBaseValues|AttributeAddValue|IsPercentage",
+                                   "a|+<number1>%, <number2>, <number1>, <number3>|20103;20101|0.05;12|0.02;0.25|1;0",
+                                   "b|<number1> <number2>|20103;20101|0.5;0.5|0;0|1"})},
+         {"CSV/TranslationText.csv", TableText<Static_TranslationText_t>({"ZH"})}});
     StaticDataInterface::Treasure->Init();
     struct {
         const char* id;
@@ -68,6 +67,11 @@ TEST_F(GoodsTables, DrawCollectiblesFromBoxes) {
     EXPECT_EQ(collectibles.Column(collectibles.GetCollectibles(CollectType::SpiritPlant),
                                   &Static_Collectibles_t::CollectionID),
               (Ids{"e"}));
+}
+
+TEST_F(GoodsTables, AreReadWhole) {
+    using namespace StaticDataInterface;
+    ExpectReadWhole(Props, Treasure, TreasureUpLevel, Collectibles);
 }
 
 }  // namespace

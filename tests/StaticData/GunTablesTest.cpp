@@ -1,10 +1,11 @@
-#include <gtest/gtest.h>
-
 #include <set>
 
+#include "EngineTest.h"
+#include "ReadWhole.h"
 #include "StaticData/StaticDrawCard.h"
 #include "StaticData/StaticDrawCardList.h"
 #include "StaticData/StaticGunAptitudeScore.h"
+#include "StaticData/StaticGunCardPool.h"
 #include "StaticData/StaticGunTechnology.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticGunUpLevel.h"
@@ -12,9 +13,11 @@
 
 namespace {
 
+class GunTables : public EngineTest {};
+
 using Ids = std::vector<std::string>;
 
-TEST(GunTables, ChooseGunsByQualityAndKind) {
+TEST_F(GunTables, ChooseGunsByQualityAndKind) {
     TextTable<StaticGunType> guns = {"ID|Quality|GunKind|UnlcokLevel", "a|105|0|1", "b|103|0|5", "c|105|1|3",
                                      "d|105|0|2"};
     struct {
@@ -37,7 +40,7 @@ TEST(GunTables, ChooseGunsByQualityAndKind) {
     EXPECT_EQ(TextTable<StaticGunType>({"ID"}).GetStartGunTypeData(), nullptr);
 }
 
-TEST(GunTables, ApplyOnlyTheStageThatAGunHasReached) {
+TEST_F(GunTables, ApplyOnlyTheStageThatAGunHasReached) {
     TextTable<StaticGunTechnology> stages = {
         "GunId|UnlockGunAptitudeScoreID|AttributeTypes|AttributeValues",
         "a|1|22101|5",
@@ -57,7 +60,7 @@ TEST(GunTables, ApplyOnlyTheStageThatAGunHasReached) {
     EXPECT_EQ(twice.GetGunTechnologyData("a", 1, 221), 4) << "(2 + 1) * 1.5";
 }
 
-TEST(GunTables, GradeGunsByTheirAptitude) {
+TEST_F(GunTables, GradeGunsByTheirAptitude) {
     TextTable<StaticGunAptitudeScore> grades = {"ID|Stage", "1|0", "2|0.5", "3|0.8"};
     for (auto [ratio, grade] : {std::pair(-0.1f, 1), {0.49f, 1}, {0.6f, 2}, {0.8f, 3}, {1.f, 3}})
         EXPECT_EQ(grades.GetGunAptitudeScore(ratio)->ID, grade) << ratio;
@@ -70,7 +73,7 @@ TEST(GunTables, GradeGunsByTheirAptitude) {
     EXPECT_EQ(TextTable<StaticGunUpLevel>({"ID"}).GetGunMaxLevel(), 0);
 }
 
-TEST(GunTables, FillTheHeroBoxes) {
+TEST_F(GunTables, FillTheHeroBoxes) {
     TextTable<StaticDrawCard> cards = {
         "DrawCardId|Group|Type|AppearStartChapterID|Floors|BadgeHeroQualityCount",
         "1|1|105|1|0|4",
@@ -96,6 +99,11 @@ TEST(GunTables, FillTheHeroBoxes) {
     TextTable<StaticDrawCardList> first = {"Group|DrawCount|RewardID", "2|1|x", "1|1|a", "1|2|b", "1|2|c"};
     EXPECT_EQ(first.GetDrawCardListHeroID(2, 1)->RewardID, "b");
     EXPECT_EQ(first.GetDrawCardListHeroID(3, 1), nullptr);
+}
+
+TEST_F(GunTables, AreReadWhole) {
+    using namespace StaticDataInterface;
+    ExpectReadWhole(GunType, GunUpLevel, GunTechnology, GunAptitudeScore, GunCardPool, DrawCard, DrawCardList);
 }
 
 }  // namespace

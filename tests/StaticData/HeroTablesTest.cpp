@@ -1,7 +1,7 @@
-#include <gtest/gtest.h>
-
 #include <set>
 
+#include "EngineTest.h"
+#include "ReadWhole.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticHeroQuality.h"
@@ -11,9 +11,11 @@
 
 namespace {
 
+class HeroTables : public EngineTest {};
+
 using Ids = std::vector<std::string>;
 
-TEST(HeroTables, FindTheStarsOfAHeroKind) {
+TEST_F(HeroTables, FindTheStarsOfAHeroKind) {
     TextTable<StaticHero> heroes = {
         "ID|HeroTypeID|Star|Quality|NextID|StarText|UsePropIDs|UsePropCounts",
         "A3|A|3|105||third||",
@@ -47,7 +49,7 @@ TEST(HeroTables, FindTheStarsOfAHeroKind) {
     EXPECT_EQ(heroes.GetCostPropCounts("C"), nullptr);
 }
 
-TEST(HeroTables, DrawOnlyCardsThatTheChapterHasOpened) {
+TEST_F(HeroTables, DrawOnlyCardsThatTheChapterHasOpened) {
     TextTable<StaticHeroCard> cards = {
         "DropID|HeroTypeID|HeroQuality|UnlockChapter|BreakHeroBadgeCount",
         "1|A|105|1|7",
@@ -64,7 +66,7 @@ TEST(HeroTables, DrawOnlyCardsThatTheChapterHasOpened) {
     EXPECT_EQ(cards.GetHeroBadgeCountByHeroTypeID("D"), 0);
 }
 
-TEST(HeroTables, LimitLevelsByChapter) {
+TEST_F(HeroTables, LimitLevelsByChapter) {
     TextTable<StaticHeroUpLevel> levels = {"LevelID|UnlcokChapterID", "1|0", "2|0", "3|5", "4|9"};
     for (auto [chapter, level] : {std::pair(-1, 1), {4, 3}, {5, 4}, {9, 4}})
         EXPECT_EQ(levels.GetCurMaxLv(chapter), level) << chapter;
@@ -77,7 +79,7 @@ TEST(HeroTables, LimitLevelsByChapter) {
     EXPECT_EQ(none.GetMaxLv(), 0);
 }
 
-TEST(HeroTables, GradeAbilitiesByTheirGrowth) {
+TEST_F(HeroTables, GradeAbilitiesByTheirGrowth) {
     TextTable<StaticHeroQuality> grades = {"UpLevelId|QualityName", "0|low", "1.5|middle", "3|high"};
     for (auto [growth, name] :
          {std::pair(-1.f, "low"), {1.4f, "low"}, {1.5f, "middle"}, {2.f, "middle"}, {9.f, "high"}})
@@ -85,11 +87,16 @@ TEST(HeroTables, GradeAbilitiesByTheirGrowth) {
     EXPECT_EQ(TextTable<StaticHeroQuality>({"UpLevelId"}).GetHeroQualityByUpLevel(1), nullptr);
 }
 
-TEST(HeroTables, StopAtTheFirstStarAbove) {
+TEST_F(HeroTables, StopAtTheFirstStarAbove) {
     TextTable<StaticHeroStarAttribute> stars = {"StarLevel", "1", "2", "5", "3"};
     EXPECT_EQ(stars.GetData(0), nullptr);
     EXPECT_EQ(stars.GetData(4)->StarLevel, 2);
     EXPECT_EQ(stars.GetData(5)->StarLevel, 3);
+}
+
+TEST_F(HeroTables, AreReadWhole) {
+    using namespace StaticDataInterface;
+    ExpectReadWhole(Hero, HeroCard, HeroUpLevel, HeroQuality, HeroStarAttribute);
 }
 
 }  // namespace

@@ -108,7 +108,7 @@ TEST_F(ShipTables, SuitsShowTheirCurrentStep) {
     TestPackage package(
         {{"CSV/TranslationText.csv",
           TableText<Static_TranslationText_t>({"ZH|EN", "伤害:(5%/7%)|Damage:(5%/7%)", "无|Plain (text)"})}});
-    StaticTranslationText::Instance().Init();
+    StaticDataInterface::TranslationText->Init();
     TextLanguage::Instance().language = TQ::Settings::LANGUAGE::EN;
     TextTable<StaticShipPartSuit> suits = {"SuitID|AttributeValue|Des", "1|0.05;0.07|伤害:(5%/7%)", "2|0.05|无"};
     struct {

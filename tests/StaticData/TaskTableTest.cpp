@@ -31,7 +31,7 @@ TEST_F(TaskTable, DescribesTasksInTheLanguageOfTheMoment) {
         {"CSV/ShipBuild.csv", TableText<Static_ShipBuild_t>({"BuildTypeId|Level|Name", "1|0|甲板零", "1|1|甲板一"})},
         {"CSV/GunAptitudeScore.csv", TableText<Static_GunAptitudeScore_t>({"ID|Name", "3|精良"})},
     });
-    StaticTranslationText::Instance().Init();
+    StaticDataInterface::TranslationText->Init();
     StaticDataInterface::Props->Init();
     StaticDataInterface::Hero->Init();
     StaticDataInterface::ShipBuild->Init();

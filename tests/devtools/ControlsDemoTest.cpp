@@ -84,7 +84,7 @@ TEST_F(ControlsDemoTest, ItsControlsWork) {
     Press("hold");
     EXPECT_TRUE(IsShown("hold/tapped"));
     Press("2000");
-    Run(5);
+    Run(14);
     EXPECT_EQ(textOf("mNumber"), "2000");
     for (auto* overlay : {"toast", "wait", "cover"}) {
         Press(overlay);

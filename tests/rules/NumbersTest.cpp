@@ -30,6 +30,18 @@ TEST_F(Numbers, AreWrittenShort) {
             EXPECT_EQ(GameFunction::GetScienceNumber(c.number), c.other);
         }
     }
+    EXPECT_EQ(GameFunction::GetScienceNumberNormalFont(1'250'000), "1.2W");
+    TextLanguage::Instance().language = LANGUAGE::TW;
+    EXPECT_EQ(GameFunction::GetScienceNumberNormalFont(15'000), "1.5萬");
+}
+
+TEST_F(Numbers, DirectionsTurnCounterClockwise) {
+    struct {
+        Vec2 to;
+        float degrees;
+    } cases[] = {{{0, 0}, 0}, {{2, 0}, 0}, {{0, 1}, 90}, {{0, -1}, -90}, {{-1, 0}, 180}, {{-3, -3}, -135}};
+    for (auto& c : cases) EXPECT_FLOAT_EQ(GameFunction::GetAngleByPoint(c.to, {0, 0}), c.degrees);
+    EXPECT_EQ(GameFunction::getDistanceByPoint(Vec3{1, 1, 50}, Vec3{4, 5, 0}), 5);
 }
 
 TEST_F(Numbers, QualitiesHaveNumerals) {

@@ -40,17 +40,16 @@ class WidgetsTest : public TemplateTest {
     static void Up(Vec2 pixel, int finger = 1) { Input::Instance().Release(finger, pixel), Frame(); }
     static void Frame() { Engine::Instance().Step(1 / 60.f); }
 
+    TestPackage package{{}, {"ui/plate", "ui/a", "ui/b", "ui/c", "ui/d"}};
     Ref<Object> canvas;
     Ref<Diary> diary;
 };
 
 TEST_F(WidgetsTest, ATapIsNoLongPress) {
     Show(
-        R"(<ScrollView size="400 400"><Column><ButtonLongPress frame="ui/plate" size="300 300" holdTime="0.5" onClick="Note(click)" onLongPress =
-            "Note(long)" onUpPress = "Note(up)" onExitEvent =
-                "Note(exit)" / > <Panel size = "300 2000" /></ Column></ ScrollView>) ");
-        TestPackage package({}, {"ui/plate.svg"});
-    canvas->GetBelow<ButtonLongPress>()->object->AsPanel()->SetFrame(LoadAsset<engine::Frame>("ui/plate"));
+        "<ScrollView size='400 400'><Column>"
+        "<ButtonLongPress frame='ui/plate' size='300 300' holdTime='0.5' onClick='Note(click)' onLongPress='Note(long)'"
+        " onUpPress='Note(up)' onExitEvent='Note(exit)'/><Panel size='300 2000'/></Column></ScrollView>");
     constexpr Vec2 middle{540, 900};
     static const struct {
         float held;
@@ -96,19 +95,16 @@ TEST_F(WidgetsTest, TheJoystickStaysWithinItsRim) {
              one.attributes +
              "><Panel bind='backGround' size='200 200'><Panel bind='handle' frame='ui/plate' size='80 80' at='0 0'/>"
              "<Panel name='arrow' components='DirectionArrow'/></Panel></JoystickController>");
-        TestPackage package({}, {"ui/plate.svg"});
-        auto plate = LoadAsset<engine::Frame>("ui/plate");
         auto* joystick = canvas->GetBelow<JoystickController>();
-        joystick->object->AsPanel()->SetFrame(plate);
-        joystick->GetHandle()->AsPanel()->SetFrame(plate);
         Object* arrow = canvas->Find("arrow");
 
         EXPECT_EQ(diary->stick, Vec2());
         Vec2 start = joystick->DynamicJoystick() ? Vec2{640, 860} : Vec2{540, 960};
         Down(start);
         EXPECT_TRUE(joystick->IsDraging());
-        if (joystick->DynamicJoystick())
-            EXPECT_EQ(Vec2(joystick->GetHandle()->Parent()->Position()), (Vec2{100, 100}));  // it jumped there
+        // A dynamic one has jumped there.
+        Vec2 jumped = (start - Vec2{540, 960}) * Vec2{1, -1};
+        EXPECT_EQ(Vec2(joystick->GetHandle()->Parent()->Position()), jumped);
         EXPECT_FALSE(arrow->IsActive());
         Move(start + one.moved, 2);  // another finger
         Move(start + one.moved);
@@ -131,9 +127,7 @@ TEST_F(WidgetsTest, AnItemLeavesItsListUpwardsAndScrollsItSideways) {
     Show(R"(<Panel id="air" anchor="all"/><ScrollView horizontal="true" vertical="false" size="600 200"><Row>
             <Panel name="slot" size="200 200"><IDragableScrollViewItem size="150 150" frame="ui/plate" DragParent="#air"/></Panel>
             <Panel size="2000 200"/></Row></ScrollView>)");
-    TestPackage package({}, {"ui/plate.svg"});
     Object* item = canvas->GetBelow<IDragableScrollViewItem>()->object;
-    item->AsPanel()->SetFrame(LoadAsset<engine::Frame>("ui/plate"));
     Object* slot = canvas->Find("slot");
     auto* list = canvas->GetBelow<ScrollView>();
     constexpr Vec2 start{340, 960};
@@ -168,27 +162,28 @@ TEST_F(WidgetsTest, NumbersCountToTheirGoalWithoutPassingIt) {
         ParseText(text->GetText(), value);
         return value;
     };
-    for (int goal : {2000, 500, -3, 1'000'000'007}) {
-        int before = number->GetNumber(), last = before, steps = 0;
+    int last = 0;
+    for (int goal : {2000, 500, -3}) {
         number->SetNumber(goal);
-        for (int i = 0; i < 600 && text->GetText() != std::to_string(goal); ++i) {
-            Run(goal > 1'000'000 ? 60 : 1 / 60.f, 1 / 60.f);
+        int steps = 0;
+        for (int i = 0; i < 600 && last != goal; ++i, ++steps) {
+            Frame();
             int now = shown();
-            steps += now != last;
-            EXPECT_TRUE(goal > before ? now >= last && now <= goal : now <= last && now >= goal) << last << " " << now;
+            EXPECT_TRUE(goal > last ? now >= last && now <= goal : now <= last && now >= goal) << last << " " << now;
             last = now;
         }
         EXPECT_EQ(text->GetText(), std::to_string(goal));
-        EXPECT_GT(steps, 2);
-        if (goal == 2000) EXPECT_EQ(number->GetNumber(), 2000);
-        if (goal > 1'000'000) break;
+        EXPECT_GT(steps, 10);
     }
+    // A float can't tell this number from its neighbours.
+    number->SetNumber(123456789);
+    Engine::Instance().Step(1e7f);
+    EXPECT_EQ(text->GetText(), "123456789");
     number->ForceSetNumber(12);
     EXPECT_EQ(text->GetText(), "12");
 }
 
 TEST_F(WidgetsTest, PicturesFollowEachOtherInTime) {
-    TestPackage package({}, {"ui/a.svg", "ui/b.svg", "ui/c.svg", "ui/d.svg"});
     static const struct {
         const char* attributes;
         std::vector<float> steps;

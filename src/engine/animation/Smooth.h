@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// The value after this frame. `seconds` is about how long it takes; `speed` is the value's own and lives with it.
+// The value after this frame. After `seconds` it has come more than half of the way; `speed` belongs to the value and
+// lives with it.
 inline float Smooth(float now, float goal, float& speed, float seconds, float frame) {
     if (seconds <= 0) {
         speed = 0;

@@ -39,7 +39,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     Matrix world = keepWorldPlace ? World() : Matrix();
     Vec3 place = keepWorldPlace ? WorldPosition() : Vec3();
     if (mParent) {
-        std::erase(mParent->mChildren, this);
+        mParent->mChildren.erase(mParent->mChildren.begin() + Index());
         mParent->LayoutChanged();
     }
     mParent = parent;
@@ -61,7 +61,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
 void Object::SetIndex(size_t index) {
     if (!mParent) return;
     auto& siblings = mParent->mChildren;
-    std::erase(siblings, this);
+    siblings.erase(siblings.begin() + Index());
     siblings.insert(siblings.begin() + std::min(index, siblings.size()), this);
     mParent->LayoutChanged();
 }

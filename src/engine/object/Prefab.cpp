@@ -51,8 +51,10 @@ class Builder {
 
         auto addAll = [&](std::string_view names) {
             for (auto word : Split(names, ' ')) {
-                if (auto* more = FindComponentType(word)) object->Add(*more);
-                else if (!word.empty()) element.Error("no component is called " + std::string(word));
+                if (auto* more = FindComponentType(word))
+                    object->Add(*more);
+                else if (!word.empty())
+                    element.Error("no component is called " + std::string(word));
             }
         };
         if (!element.Attribute("click").empty() && !object->Get<Button>()) object->Add<Button>();
@@ -69,8 +71,10 @@ class Builder {
         Object* object = Object::MakeDetached(std::string(element.Name()));
         if (element.Name() == "Object" || element.Name() == "Scene") return object;
         auto* type = FindComponentType(element.Name());
-        if (type) object->Add(*type);
-        else element.Error("no component is called " + std::string(element.Name()));
+        if (type)
+            object->Add(*type);
+        else
+            element.Error("no component is called " + std::string(element.Name()));
         // Whatever is no control gets a plain panel, so that it can have a style, a size and children.
         if (!object->AsPanel() && !(type && type->draws)) object->Add<Panel>();
         return object;
@@ -99,7 +103,8 @@ class Builder {
             auto text = element.Attribute(attribute);
             if (text.empty()) continue;
             if (attribute == "bind") text = text.substr(0, text.find(' ')), text = text.substr(text.find('.') + 1);
-            if (size_t bracket = text.find('('); attribute == "click" && bracket + 2 < text.size() && bracket != text.npos)
+            if (size_t bracket = text.find('(');
+                attribute == "click" && bracket + 2 < text.size() && bracket != text.npos)
                 text = text.substr(bracket + 1, text.size() - bracket - 2);
             return std::string(text);
         }
@@ -151,6 +156,9 @@ class Builder {
                 int roots = 0;
                 child.EachChild([&](const Element& root) { part->root = root, ++roots; });
                 if (roots != 1) return child.Error("a Template holds exactly one element");
+                child.EachAttribute([&](std::string_view name, std::string_view) {
+                    if (name != "bind") child.Error("Template has no " + std::string(name));
+                });
                 FieldInput input;
                 input.part = part;
                 Bind(child, child.Attribute("bind"), made.object, input);

@@ -54,7 +54,7 @@ TEST_F(SliderTest, AnEventMayHaveSeveralListenersAndAFixedArgument) {
 }
 
 TEST_F(SliderTest, FollowsTheFingerUnlessItOnlyShows) {
-    TestPackage package({}, {"ui/knob.svg"});
+    TestPackage package({}, {"ui/knob"});
     for (bool moves : {true, false}) {
         Slider* slider = Make(moves ? "max='10' knob='ui/knob'" : "max='10'");
         auto& input = Input::Instance();

@@ -11,24 +11,19 @@ class EveryTemplateTest : public GameTest {
   protected:
     // A reference that no template sets is a mistake, unless its class lists it as OPTIONAL.
     static void Check(Object& made) {
-        for (auto* component : made.GetAllBelow<Component>())
+        for (auto* component : made.Components())
             for (auto& field : UnboundFields(*component))
-                ADD_FAILURE() << component->object->source->root.Where() << ": nothing is bound to "
-                              << component->Type().name << "." << field;
-        // Parts that wait for their code are templates, too.
-        Object* below = &made;
-        std::vector<Object*> all{below};
-        for (size_t i = 0; i < all.size(); ++i) {
-            auto children = all[i]->Children();
-            all.insert(all.end(), children.begin(), children.end());
-            if (!all[i]->source) continue;
-            all[i]->source->root.EachChild([&](const Element& child) {
+                ADD_FAILURE() << made.source->root.Where() << ": nothing is bound to " << component->Type().name << "."
+                              << field;
+        // Parts that wait for their code are templates, too: here they become children like the others.
+        if (made.source)
+            made.source->root.EachChild([&](const Element& child) {
                 if (child.Name() != "Template") return;
-                auto part = std::make_shared<Prefab>(*all[i]->source);
+                auto part = std::make_shared<Prefab>(*made.source);
                 child.EachChild([&](const Element& root) { part->root = root; });
-                Check(*Instantiate(part, all[i]));
+                Instantiate(part, &made);
             });
-        }
+        for (auto* child : made.Children()) Check(*child);
     }
 };
 

@@ -103,11 +103,22 @@ TEST_F(LifeCycleTest, ObjectsMayChangeInTheirOwnCallbacks) {
          "a created, a enabled, a started, a tick, a disabled, a destroyed, "},
         {"tick", [](Diarist& self) { Destroy(&self), Destroy(&self); },
          "a created, a enabled, a started, a tick, a disabled, a destroyed, "},
-        {"created", [](Diarist& self) { if (self.object->name == "a") Enter(Make("new")); },
-         "a created, new created, new enabled, a enabled, new started, a started, new tick, a tick, new tick, a tick, "},
-        {"started", [](Diarist& self) { if (self.object->name == "a") Enter(Make("new")); },
-         "a created, a enabled, a started, new created, new enabled, new started, a tick, new tick, a tick, new tick, "},
-        {"tick", [](Diarist& self) { if (self.object->Children().empty() && self.object->name == "a") Make("new", self.object); },
+        {"created",
+         [](Diarist& self) {
+             if (self.object->name == "a") Enter(Make("new"));
+         },
+         "a created, new created, new enabled, a enabled, new started, a started, new tick, a tick, new tick, a "
+         "tick, "},
+        {"started",
+         [](Diarist& self) {
+             if (self.object->name == "a") Enter(Make("new"));
+         },
+         "a created, a enabled, a started, new created, new enabled, new started, a tick, new tick, a tick, new "
+         "tick, "},
+        {"tick",
+         [](Diarist& self) {
+             if (self.object->Children().empty() && self.object->name == "a") Make("new", self.object);
+         },
          "a created, a enabled, a started, a tick, new created, new enabled, new started, a tick, new tick, "},
     };
     for (bool addedAlive : {false, true})

@@ -39,8 +39,10 @@ TEST(OrderedMap, ElementsStayWhereTheyAreWhileOthersComeAndGo) {
     for (int i = 1; i < 1000; ++i) map.Add(i, "x");
     int seen = 0;
     for (auto it = map.begin(); it != map.end(); ++seen) {
-        if (it->first % 2 == 1) it = map.erase(it);
-        else ++it;
+        if (it->first % 2 == 1)
+            it = map.erase(it);
+        else
+            ++it;
     }
     for (auto& [key, value] : map)
         if (key == 10) map.Add(5000, "added while walking");

@@ -199,7 +199,8 @@ TEST_F(PrefabTest, StylesBuildOnEachOther) {
         <Style name="late" like="late"/>
         <Style name="late"/>
       </Styles>)xml"}});
-    for (int line : {6, 7}) ExpectError("styles.xml:" + std::to_string(line) + ": there is no style late above this one");
+    for (int line : {6, 7})
+        ExpectError("styles.xml:" + std::to_string(line) + ": there is no style late above this one");
     ExpectError("styles.xml:8: this name is taken");
     struct {
         const char* text;
@@ -239,6 +240,7 @@ TEST_F(PrefabTest, EachMistakeNamesItsLineAndTheRestIsBuilt) {
         {"<Use template='Lost'/>", "there is no template Lost"},
         {"<Repeat><Panel/></Repeat>", "Repeat wants a number of times"},
         {"<Template bind='row'><Panel/><Panel/></Template>", "a Template holds exactly one element"},
+        {"<Template bind='row' component='Shop'><Panel/></Template>", "Template has no component"},
         {"<Template bind='lost'><Panel/></Template>", "nothing around this has a field lost"},
         {"<prices amount='x'/>", "amount can't be \"x\""},
         {"<prices amounts='1'/>", "prices has no amounts"},

@@ -1,25 +1,17 @@
 #pragma once
 // For tests of what templates build. They have a package of their own, and short templates stand in the test itself.
 
-#include <fstream>
+#include <memory>
 
 #include "EngineTest.h"
-#include "TempFolder.h"
+#include "TestPackage.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 
 class TemplateTest : public EngineTest {
   protected:
-    TemplateTest() { SetFiles({{"styles.xml", "<Styles/>"}}); }
-
-    void SetFiles(const std::vector<std::pair<std::string, std::string>>& files) {
-        std::ofstream index(mFolder.path + "/index.txt");
-        for (auto& [path, text] : files) {
-            index << "file\t" << path << '\n';
-            std::ofstream(mFolder.path + "/" + path) << text;
-        }
-        index.close();
-        engine::SetContentFolder(mFolder.path);
+    void SetFiles(std::map<std::string, std::string> files) {
+        mPackage = std::make_unique<TestPackage>(std::move(files));
     }
 
     // Messages call the text "test": its second line is "test:2".
@@ -34,5 +26,5 @@ class TemplateTest : public EngineTest {
     }
 
   private:
-    TempFolder mFolder;
+    std::unique_ptr<TestPackage> mPackage = std::make_unique<TestPackage>(std::map<std::string, std::string>());
 };

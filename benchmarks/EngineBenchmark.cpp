@@ -1,0 +1,84 @@
+// What the engine's core costs: a frame with many components, opening a dialog, making and ending objects.
+
+#include <benchmark/benchmark.h>
+
+#include "engine/Engine.h"
+#include "engine/controls/Panel.h"
+#include "engine/object/Prefab.h"
+#include "engine/object/Register.h"
+
+using namespace engine;
+
+namespace {
+
+struct Counter : Component {
+    int64_t frames = 0;
+    void FrameTick() override { ++frames; }
+};
+COMPONENT(Counter)
+
+// Should stay under 50 µs.
+void StepComponents(benchmark::State& state) {
+    for (int i = 0; i < 5000; ++i) Object::Make("thing")->Add<Counter>();
+    Engine::Instance().Step(1 / 60.f);
+    for (auto _ : state) Engine::Instance().Step(1 / 60.f);
+    EndSingletons();
+}
+BENCHMARK(StepComponents)->Unit(benchmark::kMicrosecond);
+
+struct GoodsShelf : Component {
+    std::vector<Ref<Component>> icons, names, prices;
+    void Buy(const std::string&) {}
+    FIELDS(icons, names, prices)
+    HANDLERS(Buy)
+};
+COMPONENT(GoodsShelf)
+
+// A dialog of 271 objects whose file is known already; should stay under a millisecond.
+void OpenDialog(benchmark::State& state) {
+    auto prefab = std::make_shared<Prefab>();
+    prefab->file = ParseElements("dialog", R"xml(
+        <GoodsShelf style="window">
+          <Grid columns="5" gap="12" anchor="all">
+            <Repeat times="45">
+              <Panel frame="card" size="180 240">
+                <Column gap="8">
+                  <Image bind="icons" image="ui/panel-card" size="96 96"/>
+                  <Text bind="names" text="一二三四" style="heading"/>
+                  <Panel bind="prices" style="green" size="160 60" click="Buy(it)"><Text text="1200" style="number"/></Panel>
+                </Column>
+              </Panel>
+            </Repeat>
+          </Grid>
+        </GoodsShelf>)xml");
+    prefab->root = RootOf(*prefab->file);
+    Object* canvas = Object::Make("canvas");
+    size_t objects = 0;
+    for (auto _ : state) {
+        Object* dialog = Instantiate(prefab, canvas);
+        Layout::Settle();
+        state.PauseTiming();
+        objects = dialog->GetAllBelow<Panel>().size();
+        Destroy(dialog);
+        Engine::Instance().Step(1 / 60.f);
+        state.ResumeTiming();
+    }
+    state.counters["objects"] = double(objects);
+    EndSingletons();
+}
+BENCHMARK(OpenDialog)->Unit(benchmark::kMicrosecond);
+
+void MakeAndDestroyObjects(benchmark::State& state) {
+    Object* parent = Object::Make("parent");
+    for (auto _ : state) {
+        for (int i = 0; i < 5000; ++i) Object::Make("thing", parent)->Add<Counter>();
+        Engine::Instance().Step(1 / 60.f);
+        auto all = parent->Children();
+        for (auto* object : all) Destroy(object);
+        Engine::Instance().Step(1 / 60.f);
+    }
+    EndSingletons();
+}
+BENCHMARK(MakeAndDestroyObjects)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,34 @@
+#include "RunningManager.h"
+#include "UserModel.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "core/RandomHelper.h"
+#include "screens/main/GuideManager.h"
+#include "ui/DialogManager.h"
+
+void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters parameters, int priorityLevel) {
+    for (auto& [level, waiting] : mDelayDialog)
+        for (auto& other : waiting)
+            if (other.dialogRes == dialogRes) return LogWarning("已经存在相同UI");
+    mDelayDialog[priorityLevel].push_back({dialogRes, std::move(parameters)});
+}
+
+void RunningManager::OpenDelayDialog() {
+    if (mDelayDialog.empty() || UserModel::Instance().mChapterState != ChapterState::None || IsShipUpStage ||
+        CurScene != Constant::MainScene || (GuideManager::Exists() && GuideManager::Instance().IsGuiding()) ||
+        DialogManager::Instance().IsDialogExist())
+        return;
+    auto level = mDelayDialog.begin();
+    auto& waiting = level->second;
+    auto chosen = waiting.begin() + RandomHelper::RandomRange(0, int(waiting.size()));
+    DelayDialogInfo next = std::move(*chosen);
+    waiting.erase(chosen);
+    if (waiting.empty()) mDelayDialog.erase(level);
+    DialogManager::Instance().CreateDialog(next.dialogRes, std::move(next.parameters));
+}
+
+void RunningManager::ShowFiveStarDialog() {
+    auto& player = UserModel::Instance();
+    if (GameSettings::Instance().FIVE_START_ENABLED && !player.mIsCompleteFiveStar && !player.mIsShowFiveStar)
+        AddDelayDialog(Constant::FiveStarAppraiseDialog, {}, 0);
+}

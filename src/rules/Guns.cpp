@@ -1,0 +1,102 @@
+#include "rules/Guns.h"
+
+#include "StaticData/StaticGunAptitudeScore.h"
+#include "StaticData/StaticGunType.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/Utils/Parse.h"
+#include "model/UserModel.h"
+#include "rules/Numbers.h"
+#include "rules/Power.h"
+
+namespace {
+
+const Static_GunType_t* Row(std::string_view gunID) { return StaticDataInterface::GunType->GetGunTypeData(gunID); }
+
+// "lowest;highest", both possible.
+int Draw(std::string_view range) {
+    auto ends = Utils::ParseIntStrings(range, ';');
+    return ends.size() < 2 ? 0 : RandomHelper::RandomRange(ends[0], ends[1] + 1);
+}
+
+}  // namespace
+
+namespace GameFunction {
+
+float GetGunAptitudeScore(std::string_view gunTypeId, int gunAptitude) {
+    auto* row = Row(gunTypeId);
+    return row && row->MaxAptitude != 0 ? float(gunAptitude) / float(row->MaxAptitude) : 0;
+}
+
+int GetGunAptitudeScoreID(std::string_view gunTypeId, int gunAptitude) {
+    auto* grade =
+        StaticDataInterface::GunAptitudeScore->GetGunAptitudeScore(GetGunAptitudeScore(gunTypeId, gunAptitude));
+    return grade ? grade->ID : -1;
+}
+
+int GetGunAptitudeScoreID(const GunBaseInfo& gun) { return GetGunAptitudeScoreID(gun.gunId, gun.gunAptitude); }
+
+int GetMyGunAptitudeScoreID(std::string_view gunTypeId) {
+    auto* owned = UserModel::Instance().mMyGunInfos.Find(gunTypeId);
+    return owned ? owned->gunAptitude : -1;
+}
+
+std::optional<GunBaseInfo> GetGunBaseInfoByGunId(std::string_view gunID, bool isRefresh, bool isMaxAptitudeValue) {
+    auto* row = Row(gunID);
+    if (!row) return std::nullopt;
+    auto* owned = UserModel::Instance().mMyGunInfos.Find(gunID);
+    int aptitude = !owned ? Draw(row->BaseAptitude)
+                          : std::min(row->MaxAptitude, owned->gunAptitude + Draw(isRefresh ? row->ChangeAptitudeGroupUp
+                                                                                           : row->AptitudeGroupUp));
+    return GunBaseInfo{row->ID, isMaxAptitudeValue ? row->MaxAptitude : aptitude};
+}
+
+bool JudgeGunIsNew(std::string_view gunTypeID) { return !UserModel::Instance().mMyGunInfos.contains(gunTypeID); }
+
+bool IsGunOnWar(std::string_view gunID) {
+    return std::ranges::any_of(UserModel::Instance().mGunSlotInfos,
+                               [&](auto& place) { return place.second.gunID == gunID; });
+}
+
+int GetMaxGunInfoLv() {
+    int highest = 0;
+    for (auto& [place, gun] : UserModel::Instance().mGunSlotInfos) highest = std::max(highest, gun.gunLevel);
+    return highest;
+}
+
+std::string GetGunTypeName(GunType gunType) {
+    switch (gunType) {
+        case GunType::KineticEnergy:
+            return StaticTranslationText::GetText("动能型");
+        case GunType::Elemental:
+            return StaticTranslationText::GetText("元素型");
+        case GunType::Explosive:
+            return StaticTranslationText::GetText("爆炸型");
+        case GunType::Auxiliary:
+            return StaticTranslationText::GetText("辅助型");
+        default:
+            return "";
+    }
+}
+
+OrderedMap<std::string, GunShowSpecailAttribute> GetGunSpecailAttrName(std::string_view gunID) {
+    auto* row = Row(gunID);
+    if (!row) return {};
+    AttributeMap bonus = GetGunTechnologyAttribute(gunID);
+    for (auto& [type, value] : GetGunAttributeByHeroSkill(gunID)) bonus[type] += value;
+
+    auto line = [](const char* name, const char* form, int value) {
+        return OrderedMap<std::string, GunShowSpecailAttribute>{{name, {name, form, float(value)}}};
+    };
+    auto count = [&](int own, AttributeType more) { return own + ToInt(GetAttributeMaxValue(more, bonus)); };
+    if (row->BulletCreateNumTest != 0)
+        return line("子弹数量:", "{0}", count(row->BulletCreateNumTest, AttributeType::BulletCreateNumAddition));
+    if (row->BulletShapeTest != 0) {
+        float size = row->BulletShapeTest * GetAttributeMaxValue(AttributeType::BulletShapeAddition, bonus);
+        return line("伤害范围:", "{0}%", size <= 0 ? 100 : ToInt(size * 100));
+    }
+    if (row->BulletContagionNumTest != 0)
+        return line("弹射次数:", "{0}", count(row->BulletContagionNumTest, AttributeType::BulletContagionNumAddition));
+    return {};
+}
+
+}  // namespace GameFunction

@@ -1,0 +1,34 @@
+#pragma once
+// What the gun screens ask: how good a gun is, whether the player has it, what makes it special.
+
+#include <optional>
+
+#include "model/GunInfo.h"
+
+// A line about what sets a gun apart from others.
+struct GunShowSpecailAttribute {
+    std::string showName, showValue;  // the value's form: "{0}" or "{0}%"
+    float attributeValue = 0;
+};
+
+enum class GunType { None, KineticEnergy, Elemental, Explosive, Auxiliary };
+
+namespace GameFunction {
+
+// How much of the highest aptitude it has, and the grade for that: a row of GunAptitudeScore, -1 without one.
+float GetGunAptitudeScore(std::string_view gunTypeId, int gunAptitude);
+int GetGunAptitudeScoreID(std::string_view gunTypeId, int gunAptitude);
+int GetGunAptitudeScoreID(const GunBaseInfo& gun);
+// The aptitude itself of the player's own; -1 when he has none.
+int GetMyGunAptitudeScoreID(std::string_view gunTypeId);
+// The gun as a draw hands it out: an owned one comes better than it was. Nothing for an unknown gun.
+std::optional<GunBaseInfo> GetGunBaseInfoByGunId(std::string_view gunID, bool isRefresh, bool isMaxAptitudeValue);
+
+bool JudgeGunIsNew(std::string_view gunTypeID);
+bool IsGunOnWar(std::string_view gunID);
+int GetMaxGunInfoLv();
+
+std::string GetGunTypeName(GunType gunType);
+OrderedMap<std::string, GunShowSpecailAttribute> GetGunSpecailAttrName(std::string_view gunID);  // by label
+
+}  // namespace GameFunction

@@ -1,0 +1,48 @@
+#pragma once
+// What sailors are worth and where they work, and the draws through which new ones come.
+
+#include "StaticData/StaticJob.h"
+#include "StaticData/StaticShipBuild.h"
+#include "model/GoodsInfo.h"
+#include "model/HeroBaseInfo.h"
+
+namespace GameFunction {
+
+// --- Abilities. heroID is a row of the table Hero: a kind of sailor at one star.
+float GetHeroGunnery(std::string_view heroID, int heroLv);
+float GetHeroCraft(std::string_view heroID, int heroLv);
+float GetHeroIntelligence(std::string_view heroID, int heroLv);
+float GetHeroBaseAttribute(std::string_view heroID, int heroLv, JobNeedAttrType jobType);
+// What an ability brings in a job; AverageValue asks for the job's gain from all three together.
+float GetHeroEffectAttribute(std::string_view heroID, int heroLv, HeroJobType jobType, JobNeedAttrType needJbType);
+float GetHeroPower(std::string_view heroID, int lv);
+float GetHeroPower(const HeroBaseInfo& hero);
+std::string GetHeroAttackSpeedDes(int attackSpeed);  // coloured
+Colour GetJobTypeColor32(HeroJobType job);
+
+// --- Places. In a cabin or at the head of a fleet ship.
+bool HeroIsOnShipBuild(int64_t uid);
+std::vector<int64_t> GetHeroNotOnShipBuild();
+ShipBuildType HeroOnShipBuildType(int64_t uid);  // Fleet for a fleet ship
+std::vector<int64_t> GetShipBuildOnWarHeroUIDs(ShipBuildType buildType);
+// How well he fits a cabin: first by his skill, then by the ability that its job needs. The higher, the better.
+int HeroSkillIsAbountShipBuild(int64_t uid, ShipBuildType buildType);
+float HeroAttrIsAboutShipBuild(int64_t uid, ShipBuildType buildType);
+
+// --- Kinds of sailors (heroTypeID)
+bool HeroIsMaxStar(std::string_view heroTypeID);
+// Owned ones of a quality that badges can buy, drawn without repeats; a count of -1 stands for all.
+std::vector<std::string> GetHeroIDOnMyHerosByQuality(int quality, int count);
+// A new offer for the badge exchange.
+std::vector<std::string> GetHeroBadgeShopInfos();
+
+// --- Draws. "" when nothing can come out.
+std::string GetHeroDropIDOnShopBox();  // a key of the table HeroCard
+int GetSeaMapDropIDScore();
+std::string GetSeaMapDropIDOnShopBox();
+
+enum class ShopDrowBoxType { None, Share, Fleet };
+// One draw from the hero box; its caller counts it. Goods of the type None when nothing can come out.
+GoodsInfo GetDrawCardHeroID(ShopDrowBoxType drawType);
+
+}  // namespace GameFunction

@@ -1,0 +1,25 @@
+#pragma once
+// How strong the ship is, and what makes its guns stronger.
+
+#include <optional>
+
+#include "StaticData/AttributeType.h"
+#include "model/ShipPartInfo.h"
+
+namespace GameFunction {
+
+// With a gun tried out in one place; (-1, "") for the ship as it is.
+float GetShipFightPower(int gunSlotIndex, std::string_view gunID);
+// The base value leaves out what the ship adds.
+float GetGunAttack(std::string_view gunID, int level, int gunAptitude, bool isBaseValue);
+
+// What a gun gains from its own grade, from the crew's skills, and from the fleet's research.
+AttributeMap GetGunTechnologyAttribute(std::string_view gunID);
+AttributeMap GetGunAttributeByHeroSkill(std::string_view gunID);
+AttributeMap GetGunAttributeByFleetDevelopShip(std::string_view gunID);
+
+// Nothing unless the three worn ship parts belong together.
+std::optional<ShipSuitData> GetShipPartSuitData();
+int GetShipPartAllLevel();
+
+}  // namespace GameFunction

@@ -1,0 +1,33 @@
+#pragma once
+// What the events on the route offer, drawn anew for each, and what the voyage itself brings in and costs.
+
+#include <optional>
+
+#include "StaticData/StaticShipBuild.h"
+#include "model/SailRouteInfo.h"
+
+namespace GameFunction {
+
+// --- Offers
+std::vector<PubHeroInfo> GeneratePubInfo();
+TradeInfo GenerateTradeInfo();
+std::vector<MarketGoodsInfo> GenerateMarketGoodsInfo();
+// A gift of one type of the table Gift; nothing when the chapter has none.
+std::vector<GoodsInfo> GenerateGiftGoodsInfo(int type);
+GoodsInfo GetAltarCostGoodsInfo();
+// How a price compares with the usual one: 0 is the cheapest of the stages that the screens colour.
+int GetTradePriceStatus(std::string_view propID, int64_t curPrice);
+
+// --- The voyage. Income and repairs are settled at some events, for the way since the last such event.
+bool IsSettlementEventPoint(SailRouteEventType eventType);
+float GetSailDistance();
+float GetSailProgress();
+int64_t GetSailIncome(float dis, int chapterID);
+int64_t GetRepairShipCost(float dis, int chapterID);
+
+// --- Finds
+std::optional<GoodsInfo> GetExplorReward(int sailEventID);  // for discovering an event; some are worth nothing
+// What a find of the table Drift holds for the cabin or device that brought it in.
+std::vector<GoodsInfo> GetDriftGoodsInfo(std::string_view driftID, ShipBuildType buildType);
+
+}  // namespace GameFunction

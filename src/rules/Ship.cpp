@@ -1,0 +1,125 @@
+#include "rules/Ship.h"
+
+#include <limits>
+#include <tuple>
+
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticGunUpLevel.h"
+#include "StaticData/StaticProp.h"
+#include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "model/actions/Goods.h"
+#include "rules/Unlock.h"
+#include "ui/DialogManager.h"
+
+using namespace StaticDataInterface;
+
+namespace GameFunction {
+
+bool ShipBuildIsCanStartMark() {
+    auto raised = std::ranges::count_if(UserModel::Instance().mShipBuildInfos,
+                                        [](auto& cabin) { return cabin.second.buildStatus == TaskStatus::Pending; });
+    return raised < Configs->GetIntDataById("MaxShipBuildPeddenCount");
+}
+
+bool ShipBuildCanUpLv(ShipBuildType buildType) {
+    auto& player = UserModel::Instance();
+    auto* cabin = player.mShipBuildInfos.Find(buildType);
+    if (!cabin || cabin->buildStatus == TaskStatus::Pending) return false;
+    auto* row = ShipBuild->GetShipBuildData(buildType, cabin->buildLevel);
+    return row && cabin->buildLevel < ShipBuild->GetShipBuildMaxLevel(buildType) &&
+           row->UnlcokChapterID <= player.mUnlockChapterID && row->UnlcokFleetLevel <= player.mFleetLevel &&
+           cabin->buildLevel < ShipData->GetShipBuildIsMaxLevel(buildType, player.mShipStage) &&
+           ShipBuildIsCanStartMark() && ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, false);
+}
+
+bool GunIsUp(int gunSlot, bool isShowTip) {
+    auto& player = UserModel::Instance();
+    auto* gun = player.mGunSlotInfos.Find(gunSlot);
+    auto* row = gun ? GunUpLevel->GetGunData(gun->gunLevel) : nullptr;
+    if (!row || gun->gunLevel >= GunUpLevel->GetGunMaxLevel()) return false;
+    if (row->UnlcokChapterID <= player.mUnlockChapterID)
+        return ApiHelper::PropsCostIsEnough(*GunUpLevel->GetCostPropIds(gun->gunLevel),
+                                            *GunUpLevel->GetCostPropCounts(gun->gunLevel), false);
+    if (isShowTip)
+        DialogManager::Instance().AddTipDialog(fmt::format("{}{}{}", StaticTranslationText::GetText("通过第"),
+                                                           row->UnlcokChapterID - 1,
+                                                           StaticTranslationText::GetText("章可升级")));
+    return false;
+}
+
+bool ShipCanUpStage() {
+    auto& player = UserModel::Instance();
+    auto* stage = ShipData->GetShipData(player.mShipStage);
+    if (!IsUnlockFunctionShipExpansion(false) || player.mShipStage >= ShipData->GetMaxStage() || !stage ||
+        player.mUnlockChapterID < stage->UnlcokChapterID || player.mFleetLevel < stage->UnlcokFleetLevel)
+        return false;
+    // Only cabins on deck must have reached their level. A cabin whose level the table lacks holds the ship back,
+    // unless one on deck comes after it.
+    bool ready = true;
+    for (size_t i = 0; i < std::min(stage->UnlockBuildIDs.size(), stage->BuildMaxLevels.size()); ++i) {
+        auto type = ShipBuildType(stage->UnlockBuildIDs[i]);
+        auto* cabin = player.mShipBuildInfos.Find(type);
+        if (!cabin) return false;
+        auto* row = ShipBuild->GetShipBuildData(type, cabin->buildLevel);
+        if (!row) {
+            ready = false;
+        } else if (row->BuildPageType == int(BuildPageType::Deck)) {
+            if (cabin->buildLevel < stage->BuildMaxLevels[i]) return false;
+            ready = true;
+        }
+    }
+    return ready;
+}
+
+bool IsBuildUpStage() {
+    auto* stage = ShipData->GetShipData(UserModel::Instance().mShipStage);
+    return stage && stage->ShipStage < ShipData->GetMaxStage() &&
+           ApiHelper::PropsCostIsEnough(stage->UseGoodsIDs, stage->UseGoodsCounts, false) && ShipCanUpStage();
+}
+
+int GetBuildPriority(const ShipBuildInfo& cabin) {
+    auto* row = ShipBuild->GetShipBuildData(cabin.buildTypeID, cabin.buildLevel);
+    return row ? row->Priority : 0;
+}
+
+int GetGunPriority(const GunInfo& gun) { return Configs->GetIntDataById(fmt::format("GunPriority{}", gun.gunSlot)); }
+
+ShipBuildType GetMinLvShipBuildType() {
+    auto& next = RunningManager::Instance().mCanBuildMinLvShipBuildType;
+    if (next != ShipBuildType::None || !ShipBuildIsCanStartMark()) return next;
+
+    struct Candidate {
+        int level = std::numeric_limits<int>::max(), priority = level;
+        ShipBuildType type = ShipBuildType::None;
+    };
+    Candidate bestCabin, bestGun;
+    auto offer = [](Candidate& best, Candidate other) {
+        if (std::tie(other.level, other.priority) < std::tie(best.level, best.priority)) best = other;
+    };
+    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) {
+        auto* row = ShipBuild->GetDefaultShipBuildData(type);
+        if (row && row->BuildPageType == int(BuildPageType::Deck) && ShipBuildCanUpLv(type))
+            offer(bestCabin, {cabin.buildLevel, GetBuildPriority(cabin), type});
+    }
+    for (auto& [place, gun] : UserModel::Instance().mGunSlotInfos)
+        if (gun.gunLevel == 0 && GunIsUp(place, false))
+            offer(bestGun, {0, GetGunPriority(gun), ShipBuildType(1000 + gun.gunSlot)});
+    next = bestGun.priority < bestCabin.priority ? bestGun.type : bestCabin.type;
+    return next;
+}
+
+int64_t GetMaxCapacity() { return ToLong(RunningManager::Instance().GetShipAttribute(AttributeType::ShipCapacity)); }
+
+int64_t GetCurCapacity() {
+    int64_t sum = 0;
+    for (auto& [id, count] : UserModel::Instance().mDealGoodsIDs) {
+        auto* row = Props->GetProps(id);
+        if (row && PropType(row->Type) == PropType::Cargo) sum += count;
+    }
+    return sum;
+}
+
+}  // namespace GameFunction

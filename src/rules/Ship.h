@@ -1,0 +1,26 @@
+#pragma once
+// What can be raised now: cabins, guns and the ship itself. And how much its hold takes.
+
+#include "model/GunInfo.h"
+#include "model/ShipBuildInfo.h"
+
+namespace GameFunction {
+
+bool ShipBuildIsCanStartMark();  // a place is free in the queue of buildings
+bool ShipBuildCanUpLv(ShipBuildType buildType);
+bool GunIsUp(int gunSlot, bool isShowTip);
+
+// The next stage of the ship: its conditions alone, and with its price.
+bool ShipCanUpStage();
+bool IsBuildUpStage();
+
+// The lower, the earlier it is recommended.
+int GetBuildPriority(const ShipBuildInfo& cabin);
+int GetGunPriority(const GunInfo& gun);
+// The cabin or gun to raise next, None when nothing can be. The session remembers it until an action clears it.
+ShipBuildType GetMinLvShipBuildType();
+
+int64_t GetMaxCapacity();
+int64_t GetCurCapacity();  // taken by goods for trade
+
+}  // namespace GameFunction

@@ -1,0 +1,133 @@
+#include "rules/TaskJump.h"
+
+#include "StaticData/StaticShipBuild.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "core/Utils/Parse.h"
+#include "model/UserModel.h"
+#include "rules/Ship.h"
+#include "rules/Tasks.h"
+#include "rules/Unlock.h"
+#include "screens/crew/EntryType.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+constexpr int kJumped = 0, kNowhere = 10;
+
+// Answers once the screen is open.
+void OpenAndWait(const char* dialog, const Parameters& parameters, const Action<int>& callBack) {
+    DialogManager::Instance().CreateDialog(
+        dialog, parameters, Action<bool>(Always([callBack](bool opened) { callBack(opened ? kJumped : kNowhere); })));
+}
+
+// Answers at once.
+void Open(const char* dialog, const Parameters& parameters, const Action<int>& callBack) {
+    DialogManager::Instance().CreateDialog(dialog, parameters);
+    callBack(kJumped);
+}
+
+void OpenFleetShip(const char* dialog, FleetShipKind kind, const Action<int>& callBack) {
+    auto* slot = BattleManager::Instance().GetFleetShipInfoByType(kind);
+    if (!slot) return callBack(kNowhere);
+    Open(dialog, {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot->slotId)}}, callBack);
+}
+
+void OpenCabin(ShipBuildType cabin, const Action<int>& callBack) {
+    if (!GameFunction::IsUnlockFunctionDownWidget(false))
+        return Open(Constant::QuickBuildDialog, {{"buildType", cabin}}, callBack);
+    auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(cabin, 1);
+    if (row && row->BuildPageType != int(BuildPageType::Deck))
+        OpenAndWait(Constant::CabinBuildOneDialog, {}, callBack);
+    else
+        OpenAndWait(Constant::BuildShipDialog, {{"buildTypeId", cabin}}, callBack);
+}
+
+}  // namespace
+
+void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBack) {
+    auto* task = StaticDataInterface::Task->GetTask(taskID);
+    if (!task) {
+        LogError(fmt::format("不存在的{}", taskID));
+        return callBack(kNowhere);
+    }
+    auto type = TaskType(task->TaskType);
+    switch (type) {
+        case TaskType::KillEnemyID:
+        case TaskType::ChapterID:
+        case TaskType::BattleOnce:
+        case TaskType::SpecialEffectsCount:
+            if (!IsUnlockFunctionSeaMap(true)) return callBack(kNowhere);
+            return OpenAndWait(Constant::SeaMapDialog, {{"isPassChapter", false}}, callBack);
+        case TaskType::PlayAdsOnce:
+            return Open(Constant::ShopDialog, {}, callBack);
+        case TaskType::HeroLevelUpOnce:
+        case TaskType::HeroStarUpOnce:
+        case TaskType::HeroStarCount:
+        case TaskType::HeroAllStarCount:
+            if (!IsUnlockCrew(true)) return callBack(kNowhere);
+            return OpenAndWait(Constant::MyHerosDialog, {{"Type", EntryType::Task}}, callBack);
+        case TaskType::HeroRecruitOnce:
+            if (!IsUnlockShop(true)) return callBack(kNowhere);
+            return OpenAndWait(Constant::ShopDialog, {{"pageIndex", 1}}, callBack);
+        case TaskType::HeroIDUpLevelID:
+        case TaskType::HeroIDUpStarID:
+            if (!IsUnlockCrew(true)) return callBack(kNowhere);
+            return OpenAndWait(Constant::MyHerosDialog,
+                               {{"Type", EntryType::Task}, {"heroID", task->CompleteCondition}}, callBack);
+        case TaskType::ShipBuildUpLv:
+            return OpenCabin(ShipBuildType(Utils::IntParseByString(task->CompleteCondition)), callBack);
+        case TaskType::ShipStage:
+            return OpenAndWait(Constant::BuildShipDialog, {}, callBack);
+        case TaskType::SeaMapOpenOnce:
+        case TaskType::TreasureIdUpStarID:
+            if (!IsUnlockFunctionTreasure(true)) return callBack(kNowhere);
+            return OpenAndWait(Constant::TreasureDialog, {}, callBack);
+        case TaskType::GunUpLvToLvCount:
+            if (IsUnlockFunctionDownWidget(false)) return OpenAndWait(Constant::GunDialog, {}, callBack);
+            return Open(Constant::QuickBuildDialog, {{"buildType", GetMinLvShipBuildType()}}, callBack);
+        case TaskType::ReceiveShipBuildRewardOnce:
+            if (!IsUnlockFunctionCabinBuild(true)) return callBack(kNowhere);
+            return Open(Constant::CabinBuildOneDialog, {}, callBack);
+        case TaskType::ExtractXGun:
+        case TaskType::GunPowerUpXQuality:
+            if (!IsUnlockFunctionGunTechnology(true)) return callBack(kNowhere);
+            return Open(Constant::BuyGunDialog, {}, callBack);
+
+        // Done on the way, without a screen of their own.
+        case TaskType::PropsCount:
+        case TaskType::LoginDayCount:
+        case TaskType::SailDiastance:
+        case TaskType::CollectFoodCount:
+        case TaskType::CollectFishCount:
+        case TaskType::SellXGoodsCount:
+        case TaskType::UsingXCompasses:
+            return callBack(kJumped);
+
+        case TaskType::FleetLevel:
+            return Open(Constant::FleetLevelDialog, {}, nullptr);
+        case TaskType::FleetShipOnHeroCount:
+            return Open(Constant::ListOfFleetsDialog, {}, callBack);
+        case TaskType::FleetWorkShipReceiveCount:
+        case TaskType::FleetReconnaissanceCount:
+        case TaskType::FleetShipDispatchOnce:
+        case TaskType::FleetTecShipTecIdLevel:
+        case TaskType::FleetTecShipTecTotalLevel:
+        case TaskType::FleetTecShipLevelOnce:
+        case TaskType::FleetFactoryShipMakeOnce:
+        case TaskType::FleetShipTradeOnce:
+        case TaskType::FleetShipRecruitOnce:
+        case TaskType::FleetShipAlchemyOnce:
+            // 10302 and its like: 100, the kind of ship, and the task.
+            return OpenFleetShip(Constant::FleetShipQuickDialog, FleetShipKind(int(type) / 100 - 100), callBack);
+        case TaskType::FleetSupervisorExecOnce:
+        case TaskType::FleetSupervisorShipLevel:
+            return OpenFleetShip(Constant::SupervisorDialog, FleetShipKind::Supervisor, nullptr);
+        default:
+            if (auto* ships = FindFleetShipTask(type)) {
+                Parameters parameters{{"BuildType", ships->shipKind}};
+                if (ships->childShipKind != -1) parameters["BuildChildType"] = ships->childShipKind;
+                Open(Constant::ListOfFleetsDialog, parameters, callBack);
+            }
+    }
+}

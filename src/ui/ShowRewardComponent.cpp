@@ -1,0 +1,3 @@
+#include "ShowRewardComponent.h"
+
+void ShowRewardComponent::ShowEffectByFightPower(float, float) {}

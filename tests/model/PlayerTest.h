@@ -1,0 +1,64 @@
+#pragma once
+// A new player's record with the real tables, without screens or sea. Time stands still until a test moves it.
+
+#include "EngineTest.h"
+#include "TempFolder.h"
+#include "StaticData/StaticDataInterface.h"
+#include "core/GameSettings.h"
+#include "core/PlayerPrefsEx.h"
+#include "engine/controls/Canvas.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Prefab.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+class PlayerTest : public EngineTest {
+  protected:
+    PlayerTest() {
+        PlayerPrefsEx::SetFolder(folder.path);
+        Begin();
+    }
+
+    static UserModel& User() { return UserModel::Instance(); }
+    static int64_t Props(const std::string& id) {
+        auto* count = User().mProps.Find(id);
+        return count ? *count : 0;
+    }
+
+    // Saves, ends the game, and starts it again after so many seconds.
+    void Restart(int64_t secondsAway = 0) {
+        User().SaveData();
+        EndSingletons();
+        Clock::SetNow(Clock::Now() + secondsAway * 1000);
+        Begin();
+        User().Init();
+    }
+
+    // The toasts since the last call, "first|second".
+    static std::string Toasts() {
+        std::string all;
+        auto* tips = Engine::Instance().Scene().Find("TipComponent");
+        for (auto* toast : tips->Children()) {
+            if (!toast->IsActive()) continue;
+            all += (all.empty() ? "" : "|") + toast->GetBelow<Text>()->GetText();
+            toast->SetActive(false);
+        }
+        return all;
+    }
+
+    TempFolder folder;
+
+  private:
+    static void Begin() {
+        GameSettings::Instance().NTP_CHECK_ENABLE = false;
+        GameSettings::Instance().GM_TOOL_ENBALE = false;
+        StaticDataInterface::Init();
+        auto* screen = Object::Make("Screen");
+        screen->Add<Canvas>();
+        for (auto* overlay : {"TipComponent", "PopComponent", "LoadingCricleComponent"})
+            Instantiate(LoadAsset<Prefab>(fmt::format("Common/Overlay/{}.prefab", overlay)), screen);
+        Object::Make("DialogManager", screen)->Add<DialogManager>();
+        Object::Make("RunningManager")->Add<RunningManager>();
+    }
+};
