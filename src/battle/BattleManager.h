@@ -7,7 +7,10 @@
 class BattleManager : public Singleton<BattleManager> {
   public:
     void OpenBattleScene();
+    void SailStart() { mIsSail = true; }  // on along the route, after a stop or a fight
 
     // The first place of the fleet with a ship of this kind, built or not; null when there is none.
     const FleetSlotInfo* GetFleetShipInfoByType(FleetShipKind kind) const;
+
+    bool mIsSail = true;
 };

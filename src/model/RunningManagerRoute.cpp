@@ -15,13 +15,10 @@
 #include "rules/SailRoute.h"
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
-#include "ui/DialogManager.h"
 
-using StaticTranslationText::GetText;
+using namespace ApiHelper;
 
 namespace {
-
-using GoodsCallback = RunningManager::GoodsCallback;
 
 // What the event at which the ship lies offers of this kind; null when it is an event of another kind or none.
 template <class Offer>
@@ -38,15 +35,6 @@ T* Find(std::vector<T>& list, std::string T::*key, std::string_view id) {
     return found == list.end() ? nullptr : &*found;
 }
 
-void Refuse(const GoodsCallback& callBack, const std::string& tip) {
-    DialogManager::Instance().AddTipDialog(tip);
-    callBack(10, {});
-}
-void Refuse(const Action<int>& callBack, const std::string& tip) {
-    DialogManager::Instance().AddTipDialog(tip);
-    callBack(10);
-}
-
 // Counts stay at the limit instead of wrapping.
 int64_t Times(int64_t a, int64_t b) {
     int64_t product;
@@ -56,10 +44,6 @@ int64_t Times(int64_t a, int64_t b) {
 int64_t Held(const std::string& goodsId) {
     auto* count = UserModel::Instance().mDealGoodsIDs.Find(goodsId);
     return count ? *count : 0;
-}
-
-void Append(std::vector<GoodsInfo>& list, const std::vector<GoodsInfo>& more) {
-    list.insert(list.end(), more.begin(), more.end());
 }
 
 }  // namespace
@@ -76,13 +60,13 @@ void RunningManager::UpdteSailRouteDistance(float distance) {
 }
 
 void RunningManager::AddSailRoutEvent(int sailEventID) {
-    using enum SailRouteEventType;
+    using Kind = SailRouteEventType;
     using namespace GameFunction;
     auto* row = StaticDataInterface::SailEvent->GetSailEvent(sailEventID);
     if (!row) return;
     SailRouteEventInfo event;
     event.sailEventID = sailEventID;
-    event.eventType = SailRouteEventType(row->EventTypeId);
+    event.eventType = Kind(row->EventTypeId);
     // Two intervals beyond the next mark.
     constexpr float interval = Constant::SailIntervalDistance;
     float distance = mSailRouteInfo.distance;
@@ -90,39 +74,39 @@ void RunningManager::AddSailRoutEvent(int sailEventID) {
 
     int chapter = UserModel::Instance().mUnlockChapterID;
     switch (event.eventType) {
-        case Battle:
-        case EliteBattle: {
-            int kind = event.eventType == Battle ? 1 : 2;
+        case Kind::Battle:
+        case Kind::EliteBattle: {
+            int kind = event.eventType == Kind::Battle ? 1 : 2;
             event.levelInfo = LevelInfo{StaticDataInterface::SailEventLevel->GetBattleLevel(chapter, kind)};
             break;
         }
-        case Pub:
+        case Kind::Pub:
             event.pubInfo = PubInfo{0, GeneratePubInfo()};
             break;
-        case Trade:
+        case Kind::Trade:
             event.tradeInfo = GenerateTradeInfo();
             break;
-        case Market:
+        case Kind::Market:
             event.marketInfo = MarketInfo{0, GenerateMarketGoodsInfo()};
             break;
-        case Tribe:
+        case Kind::Tribe:
             event.tribeInfo = TribeInfo{0, GenerateGiftGoodsInfo(1)};
             break;
-        case Altar: {
+        case Kind::Altar: {
             GoodsInfo cost = GetAltarCostGoodsInfo();
             event.altarInfo = AltarInfo{0, 0, cost.ID, cost.count};
             break;
         }
-        case BoxIsland:
+        case Kind::BoxIsland:
             event.boxIslandInfo = BoxIslandInfo{GenerateGiftGoodsInfo(3)};
             break;
-        case SailRouteEventType::FoodField:
+        case Kind::FoodField:
             event.foodFieldInfo = TribeInfo{0, GenerateGiftGoodsInfo(4)};
             break;
-        case SailRouteEventType::DiamondField:
+        case Kind::DiamondField:
             event.diamondFieldInfo = TribeInfo{0, GenerateGiftGoodsInfo(5)};
             break;
-        case SailRouteEventType::WoodField:
+        case Kind::WoodField:
             event.woodFieldInfo = TribeInfo{0, GenerateGiftGoodsInfo(6)};
             break;
         default:
@@ -143,17 +127,17 @@ void RunningManager::BuySailRoutePubHero(const std::string& heroTypeID, const Go
     auto* pub = Current(&SailRouteEventInfo::pubInfo);
     auto* offer = pub ? Find(pub->heroInfos, &PubHeroInfo::heroTypeID, heroTypeID) : nullptr;
     if (!offer) return Refuse(callBack, "不存在的酒馆英雄");
-    if (offer->isBuy) return Refuse(callBack, GetText("不能重复购买"));
-    if (!ApiHelper::PropsIsEnough(offer->costPropsID, -offer->costPropsCount, true)) return callBack(10, {});
+    if (offer->isBuy) return Refuse(callBack, StaticTranslationText::GetText("不能重复购买"));
+    if (!PropsIsEnough(offer->costPropsID, -offer->costPropsCount, true)) return Refuse(callBack);
     offer->isBuy = true;
-    ApiHelper::UpdateProps(std::string(offer->costPropsID), -offer->costPropsCount, PropChannelType::None);
-    callBack(0, {ApiHelper::AddMyHero(heroTypeID)});
+    UpdateProps(std::string(offer->costPropsID), -offer->costPropsCount, PropChannelType::None);
+    callBack(0, AddMyHero(heroTypeID));
 }
 
 void RunningManager::RefreshSailRoutePubInfo(const Action<int>& callBack) {
     auto* pub = Current(&SailRouteEventInfo::pubInfo);
     if (!pub) return Refuse(callBack, "当前不在酒馆事件");
-    if (pub->refreshTimes > 0) return Refuse(callBack, GetText("刷新次数已达上限"));
+    if (pub->refreshTimes > 0) return Refuse(callBack, StaticTranslationText::GetText("刷新次数已达上限"));
     *pub = {pub->refreshTimes + 1, GameFunction::GeneratePubInfo()};
     callBack(0);
 }
@@ -162,30 +146,30 @@ void RunningManager::RefreshSailRoutePubInfo(const Action<int>& callBack) {
 
 void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
                                        const GoodsCallback& callBack) {
-    if (count > GameFunction::GetMaxCapacity() - Held(goodsId)) return Refuse(callBack, GetText("购入数量过多"));
+    if (count > GameFunction::GetMaxCapacity() - Held(goodsId))
+        return Refuse(callBack, StaticTranslationText::GetText("购入数量过多"));
     auto* trade = Current(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
-    if (!offer) return callBack(10, {});
+    if (!offer) return Refuse(callBack);
     int64_t cost = Times(count, offer->price) / (isAD ? 2 : 1);
-    if (!ApiHelper::PropsIsEnough(Constant::Gold_ID, -cost, true)) return callBack(10, {});
-    ApiHelper::UpdateProps(Constant::Gold_ID, -cost, PropChannelType::BuySailRouteTrade);
-    callBack(0, ApiHelper::UpdateDealGoods(goodsId, count));
+    if (!PropsIsEnough(Constant::Gold_ID, -cost, true)) return Refuse(callBack);
+    UpdateProps(Constant::Gold_ID, -cost, PropChannelType::BuySailRouteTrade);
+    callBack(0, UpdateDealGoods(goodsId, count));
 }
 
 void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
                                         const GoodsCallback& callBack) {
-    if (Held(goodsId) < count) return Refuse(callBack, GetText("没有足够数量出售"));
+    if (Held(goodsId) < count) return Refuse(callBack, StaticTranslationText::GetText("没有足够数量出售"));
     auto* trade = Current(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->sellGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     auto* row = StaticDataInterface::Trade->GetTrade(goodsId);
-    if (!offer && !row) return callBack(10, {});
+    if (!offer && !row) return Refuse(callBack);
     // A port that does not deal in them gives a lump sum.
     int64_t income =
         offer ? Times(count, offer->price)
               : ToLong(float(row->BasePrice) * RandomHelper::RandomRange(row->MinSellPrice, row->MaxSellPrice));
-    ApiHelper::UpdateDealGoods(goodsId, -count);
-    callBack(
-        0, ApiHelper::UpdateProps(Constant::Gold_ID, Times(income, isAD ? 2 : 1), PropChannelType::SellSailRouteTrade));
+    UpdateDealGoods(goodsId, -count);
+    callBack(0, UpdateProps(Constant::Gold_ID, Times(income, isAD ? 2 : 1), PropChannelType::SellSailRouteTrade));
     GameFunction::ExecTaskEvent(TaskType::SellXGoodsCount, count);
 }
 
@@ -195,20 +179,20 @@ void RunningManager::BuySailRouteMarketGoods(const std::string& marketGoodsID, c
     auto* market = Current(&SailRouteEventInfo::marketInfo);
     auto* offer = market ? Find(market->marketGoodsInfos, &MarketGoodsInfo::marketGoodsID, marketGoodsID) : nullptr;
     if (!offer) return Refuse(callBack, "不存在购入物品");
-    if (offer->isBuy) return Refuse(callBack, GetText("不能重复购买"));
+    if (offer->isBuy) return Refuse(callBack, StaticTranslationText::GetText("不能重复购买"));
     auto* row = StaticDataInterface::Market->GetMarket(marketGoodsID);
     if (!row) return Refuse(callBack, "不存在购入物品" + marketGoodsID);
-    if (!ApiHelper::PropsIsEnough(row->CostID, -row->CostCount, true)) return callBack(10, {});
+    if (!PropsIsEnough(row->CostID, -row->CostCount, true)) return Refuse(callBack);
     offer->isBuy = true;
-    ApiHelper::UpdateProps(row->CostID, -row->CostCount, PropChannelType::BuySailRouteMarketGoods);
-    callBack(0, ApiHelper::UpdateGoods(GoodsType(row->RewardType), row->RewardID, row->RewardCount,
-                                       PropChannelType::BuySailRouteMarketGoods));
+    UpdateProps(row->CostID, -row->CostCount, PropChannelType::BuySailRouteMarketGoods);
+    callBack(0, UpdateGoods(GoodsType(row->RewardType), row->RewardID, row->RewardCount,
+                            PropChannelType::BuySailRouteMarketGoods));
 }
 
 void RunningManager::RefreshSailRouteMarketInfo(const Action<int>& callBack) {
     auto* market = Current(&SailRouteEventInfo::marketInfo);
     if (!market) return Refuse(callBack, "当前不在黑市事件");
-    if (market->refreshTimes > 0) return Refuse(callBack, GetText("刷新次数已达上限"));
+    if (market->refreshTimes > 0) return Refuse(callBack, StaticTranslationText::GetText("刷新次数已达上限"));
     *market = {market->refreshTimes + 1, GameFunction::GenerateMarketGoodsInfo()};
     callBack(0);
 }
@@ -218,14 +202,14 @@ void RunningManager::RefreshSailRouteMarketInfo(const Action<int>& callBack) {
 void RunningManager::BuySailRouteTriber(int muiply, const GoodsCallback& callBack) {
     auto* tribe = Current(&SailRouteEventInfo::tribeInfo);
     if (!tribe) return Refuse(callBack, "当前不在友善部落事件");
-    std::vector<GoodsInfo> received;
+    GoodsList received;
     if (tribe->receiveTimes > 0) {
-        DialogManager::Instance().AddTipDialog(GetText("奖励已领取"));
+        Tip(StaticTranslationText::GetText("奖励已领取"));
         return callBack(0, received);
     }
     ++tribe->receiveTimes;
     for (auto& reward : std::vector(tribe->rewardInfos))
-        for (int i = 0; i < muiply; ++i) Append(received, ApiHelper::UpdateGoods(reward, PropChannelType::None));
+        for (int i = 0; i < muiply; ++i) Append(received, UpdateGoods(reward, PropChannelType::None));
     callBack(0, received);
 }
 
@@ -237,15 +221,14 @@ void RunningManager::BuySailRouteAltar(bool isAds, const GoodsCallback& callBack
         ++altar->adsTimes;
         draws = StaticDataInterface::Configs->GetIntDataById("SailEventAltarAdsMultiple");
     } else {
-        if (!ApiHelper::PropsIsEnough(altar->costPropsID, -altar->costPropsCount, true)) return callBack(0, {});
+        if (!PropsIsEnough(altar->costPropsID, -altar->costPropsCount, true)) return callBack(0, {});
         ++altar->buyTimes;
-        ApiHelper::UpdateProps(std::string(altar->costPropsID), -altar->costPropsCount,
-                               PropChannelType::BuySailRouteAltar);
+        UpdateProps(std::string(altar->costPropsID), -altar->costPropsCount, PropChannelType::BuySailRouteAltar);
     }
-    std::vector<GoodsInfo> received;
+    GoodsList received;
     for (int i = 0; i < draws; ++i)
         for (auto& gift : GameFunction::GenerateGiftGoodsInfo(2))
-            for (auto& goods : ApiHelper::UpdateGoods(gift, PropChannelType::BuySailRouteAltar)) {
+            for (auto& goods : UpdateGoods(gift, PropChannelType::BuySailRouteAltar)) {
                 if (auto* same = Find(received, &GoodsInfo::ID, goods.ID))
                     same->count += goods.count;
                 else
@@ -256,9 +239,9 @@ void RunningManager::BuySailRouteAltar(bool isAds, const GoodsCallback& callBack
 
 void RunningManager::ReceiveBoxIslandReward(const GoodsCallback& callBack) {
     auto* box = Current(&SailRouteEventInfo::boxIslandInfo);
-    if (!box) return callBack(10, {});
-    std::vector<GoodsInfo> received;
+    if (!box) return Refuse(callBack);
+    GoodsList received;
     for (auto& reward : std::vector(box->rewardInfos))
-        Append(received, ApiHelper::UpdateGoods(reward, PropChannelType::ReceiveBoxIslandReward));
+        Append(received, UpdateGoods(reward, PropChannelType::ReceiveBoxIslandReward));
     callBack(0, received);
 }

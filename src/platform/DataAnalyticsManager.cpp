@@ -1,5 +1,7 @@
 #include "DataAnalyticsManager.h"
 
+#include "core/Constant.h"
+
 namespace DataAnalyticsManager {
 
 void OnGameInit(DataGameInitSetp step, int64_t duration) {
@@ -12,8 +14,80 @@ void OnRewardVideoButtonClick(const std::string& adPosition) {
     LogInfo(fmt::format("wendal_game_button_click: ad_position {}", adPosition));
 }
 
+void DiamondChange(const std::string& changePosition, int64_t changeNum, int64_t curNum) {
+    LogInfo(fmt::format("custom_event_diamoind_change: change_position {}, change_num {}, cur_num {}", changePosition,
+                        changeNum, curNum));
+}
+
 void TaskMainThread(const std::string& taskID, const std::string& description) {
     LogInfo(fmt::format("wendal_game_task: task_id {}, task_name {}", taskID, description));
+}
+
+void UpdateProps(const std::string& propsID, int64_t count, PropChannelType channel) {
+    static constexpr std::pair<std::string_view, const char*> reported[] = {{Constant::Food_ID, "food"},
+                                                                            {Constant::Wood_ID, "wood"},
+                                                                            {Constant::Gold_ID, "gold"},
+                                                                            {Constant::TechnologyPoint, "technology"},
+                                                                            {Constant::Diamond_ID, "diamond"}};
+    for (auto& [id, name] : reported)
+        if (id == propsID)
+            LogInfo(fmt::format("custom_event_change_{}: getNum {}, useNum {}, channel {}", name,
+                                std::max<int64_t>(count, 0), std::min<int64_t>(count, 0), EnumName(channel)));
+}
+
+void HeroGet(const std::string& heroTypeID, bool isNew, PropChannelType channel) {
+    LogInfo(
+        fmt::format("custom_event_hero_get: roleId {}, isNew {}, channel {}", heroTypeID, isNew, EnumName(channel)));
+}
+
+void HeroUpgrade(const std::string& heroTypeID, int level) {
+    LogInfo(fmt::format("custom_event_hero_upgrade: type {}, level {}", heroTypeID, level));
+}
+
+void HeroUpgradeStar(const std::string& heroTypeID, int star) {
+    LogInfo(fmt::format("custom_event_hero_upgrade_star: type {}, star {}", heroTypeID, star));
+}
+
+void DrawCard(int times) { LogInfo(fmt::format("custom_event_draw_card: times {}", times)); }
+
+void GetGun(const std::string& gunID, int aptitude, int quality, int aptitudeScore) {
+    LogInfo(fmt::format("custom_event_get_gun: gunID {}, gunAptitude {}, quality {}, aptitudeScore {}", gunID, aptitude,
+                        quality, aptitudeScore));
+}
+
+void DrawGun(int roomID, bool isAdRefresh) {
+    LogInfo(fmt::format("custom_event_draw_gun: roomID {}, isAdRefresh {}", roomID, isAdRefresh ? "是" : "否"));
+}
+
+void CannonUpgrade(int slotIndex, int level) {
+    LogInfo(fmt::format("custom_event_cannon_upgrade: index {}, level {}", slotIndex, level));
+}
+
+void GetCollection(const std::string& collectionID, int level) {
+    LogInfo(fmt::format("custom_event_get_collection: collectionType {}, level {}", collectionID, level));
+}
+
+void CabinBuildStartProuction(const std::string& collectionID, int level) {
+    LogInfo(fmt::format("custom_event_cabin_build_start_production: collectionType {}, level {}", collectionID, level));
+}
+
+void OpenBaoTu(GoodsType rewardType) {
+    LogInfo(fmt::format("custom_event_open_baotu: rewardType {}", int(rewardType)));
+}
+
+void ShipPromotion(int stage) { LogInfo(fmt::format("custom_event_ship_promotion: level {}", stage)); }
+
+void StartBattle(int levelID, int64_t fightPower) {
+    LogInfo(fmt::format("custom_event_start_battle: levelid {}, curPower {}", levelID, fightPower));
+}
+
+void EndBattle(int levelID, int64_t fightPower, bool isWin) {
+    LogInfo(fmt::format("custom_event_end_battle: levelid {}, curPower {}, win {}", levelID, fightPower,
+                        isWin ? "胜利" : "失败"));
+}
+
+void StartChallageBattle(int levelID, int64_t fightPower) {
+    LogInfo(fmt::format("custom_event_start_challage: levelid {}, curPower {}", levelID, fightPower));
 }
 
 }  // namespace DataAnalyticsManager

@@ -1,7 +1,8 @@
 #pragma once
 // Reports what happens in the game, so that its makers see where players get stuck.
 
-#include "game.h"
+#include "model/GoodsInfo.h"
+#include "model/actions/PropChannelType.h"
 
 enum class DataGameInitSetp {
     SDKInit = 1,
@@ -19,6 +20,24 @@ namespace DataAnalyticsManager {
 void OnGameInit(DataGameInitSetp step, int64_t duration);  // milliseconds
 void OnLoginEvent();
 void OnRewardVideoButtonClick(const std::string& adPosition);
+void DiamondChange(const std::string& changePosition, int64_t changeNum, int64_t curNum);
 void TaskMainThread(const std::string& taskID, const std::string& description);  // a main task is done
+
+// What the player owns and does. Of props only the resources are reported.
+void UpdateProps(const std::string& propsID, int64_t count, PropChannelType channel);
+void HeroGet(const std::string& heroTypeID, bool isNew, PropChannelType channel);
+void HeroUpgrade(const std::string& heroTypeID, int level);
+void HeroUpgradeStar(const std::string& heroTypeID, int star);
+void DrawCard(int times);
+void GetGun(const std::string& gunID, int aptitude, int quality, int aptitudeScore);
+void DrawGun(int roomID, bool isAdRefresh);
+void CannonUpgrade(int slotIndex, int level);
+void GetCollection(const std::string& collectionID, int level);
+void CabinBuildStartProuction(const std::string& collectionID, int level);
+void OpenBaoTu(GoodsType rewardType);
+void ShipPromotion(int stage);
+void StartBattle(int levelID, int64_t fightPower);
+void EndBattle(int levelID, int64_t fightPower, bool isWin);
+void StartChallageBattle(int levelID, int64_t fightPower);
 
 }  // namespace DataAnalyticsManager

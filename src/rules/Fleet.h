@@ -12,6 +12,9 @@
 
 namespace GameFunction {
 
+// What the slot is at its present level; null without one.
+const Static_FleetBuild_t* GetFleetSlotRow(int fleetSlotId);
+
 // --- Ships and their heroes: Fleet.cpp
 bool IsUnlockFleetShip(std::string_view id);
 bool FleetShipIsOnWar(std::string_view fleetShip);

@@ -45,6 +45,7 @@ inline bool IsUnlockFunctionPreferentialGift() { return IsUnlockFunction("Prefer
 inline bool IsUnlockFunctionBattlePass() { return IsUnlockFunction("BattlePass", false); }
 inline bool IsUnlockFunctionVip() { return IsUnlockFunction("Vip", false); }
 inline bool IsUnlockFunctionThreeDayGift() { return IsUnlockFunction("ThreeDayGift", false); }
+inline bool IsUnlockFuntionPushTip() { return IsUnlockFunction("PayScroll", false); }
 
 bool IsUnlockFunctionSeaMap(bool isShow);  // also by a rudder
 bool IsUnlockShipPart(bool isShow);        // by the last stage of the ship; never shows a toast

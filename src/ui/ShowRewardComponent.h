@@ -1,10 +1,45 @@
 #pragma once
-// Makes gains visible where they count: on the screen, above everything else.
+// Makes gains visible where they count, above everything else: icons fly to their counters, numbers rise from the sea,
+// and a banner rolls the ship's fight power to its new value.
+
+#include <vector>
 
 #include "core/CustomBehaviour.h"
+#include "model/actions/Goods.h"
+
+namespace engine {
+class Text;
+}
 
 class ShowRewardComponent : public CustomBehaviour, public SingleComponent<ShowRewardComponent> {
   public:
-    // The ship's fight power has changed.
+    // Props that the player has just received.
+    void ShowRewardEffect(const std::string& propsID, int64_t count, ShowRewardEffectType effect, Vec3 worldPosition);
+    // In the mini-games the number moves on to their own counter.
+    void ShowRewardPropNumber(const std::string& propsID, int64_t count, Vec3 worldPosition);
     void ShowEffectByFightPower(float oldFightPower, float newFightPower);
+
+    void FrameTick() override;
+
+    FIELDS(mGoldImage, mDiamondImage, mWoodImage, mFoodImg, mGoldDefaultEndPosition, mDiamondDefaultEndPosition,
+           mWoodDefaultEndPosition, mFoodDefaultEndPosition, mMiniGamePropEndPosition, mRewardNumberPrefab,
+           mFightPowerBanner, mFightPowerUpFlag, mFightPowerDownFlag, mFightPowerValue, mChangeFightPowerValue)
+
+  private:
+    void ShowGoldGet(int64_t count);
+    void ShowIconsGet(const Object& icon, const Object& end, int64_t count);
+    Object* MakeNumber(const std::string& propsID, int64_t count, Vec3 worldPosition);
+    void MakeRoom();
+    void RollFightPower(float step, float goal);
+
+    Ref<Object> mGoldImage, mDiamondImage, mWoodImage, mFoodImg;  // the icons that fly are made like these
+    Ref<Object> mGoldDefaultEndPosition, mDiamondDefaultEndPosition, mWoodDefaultEndPosition, mFoodDefaultEndPosition;
+    Ref<Object> mMiniGamePropEndPosition;
+    Ref<Object> mRewardNumberPrefab;
+    std::vector<Ref<Object>> mRewardNumberPrefabObjects;  // those that rise, the oldest first
+
+    Ref<Object> mFightPowerBanner, mFightPowerUpFlag, mFightPowerDownFlag;
+    Ref<Text> mFightPowerValue, mChangeFightPowerValue;
+    float mShownFightPower = 0;
+    int64_t mFightPowerScheduleID = -1, mFightPowerScheduleOnceID = -1;  // the roll, then the end of the banner
 };

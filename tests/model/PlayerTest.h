@@ -2,10 +2,11 @@
 // A new player's record with the real tables, without screens or sea. Time stands still until a test moves it.
 
 #include "EngineTest.h"
-#include "TempFolder.h"
 #include "StaticData/StaticDataInterface.h"
+#include "TempFolder.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
+#include "core/ResourceManager.h"
 #include "engine/controls/Canvas.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
@@ -53,7 +54,10 @@ class PlayerTest : public EngineTest {
     static void Begin() {
         GameSettings::Instance().NTP_CHECK_ENABLE = false;
         GameSettings::Instance().GM_TOOL_ENBALE = false;
+        // Until a test lets a frame pass, a dialog is known to be asked for and needs no template.
+        GameSettings::Instance().SYNC_LOAD_RES = false;
         StaticDataInterface::Init();
+        Object::Make("ResourceManager")->Add<ResourceManager>();
         auto* screen = Object::Make("Screen");
         screen->Add<Canvas>();
         for (auto* overlay : {"TipComponent", "PopComponent", "LoadingCricleComponent"})

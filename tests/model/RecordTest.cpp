@@ -16,7 +16,8 @@ struct Walk {
     template <class T>
     void operator()(const std::string& path, T& value) {
         if constexpr (HasFields<T>)
-            Fields::Each(value, [&](std::string_view name, auto& field) { (*this)(path + "." + std::string(name), field); });
+            Fields::Each(value,
+                         [&](std::string_view name, auto& field) { (*this)(path + "." + std::string(name), field); });
         else
             leaf(path, value);
     }
@@ -34,12 +35,16 @@ struct Walk {
     }
     template <class T>
     void operator()(const std::string& path, std::optional<T>& value) {
-        if (value) (*this)(path, *value);
-        else leaf(path + " is none", path);
+        if (value)
+            (*this)(path, *value);
+        else
+            leaf(path + " is none", path);
     }
     void operator()(const std::string& path, Value& value) {
-        if (value.Is<std::shared_ptr<HeroBaseInfo>>()) (*this)(path, *value.Get<std::shared_ptr<HeroBaseInfo>>());
-        else leaf(path, value);
+        if (value.Is<std::shared_ptr<HeroBaseInfo>>())
+            (*this)(path, *value.Get<std::shared_ptr<HeroBaseInfo>>());
+        else
+            leaf(path, value);
     }
 };
 template <class F>
@@ -51,12 +56,18 @@ struct Fill {
 
     template <class T>
     void operator()(T& value) {
-        if constexpr (HasFields<T>) Fields::Each(value, [this](std::string_view, auto& field) { (*this)(field); });
-        else if constexpr (std::is_same_v<T, bool>) value = true;
-        else if constexpr (std::is_same_v<T, int64_t>) value = (int64_t(1) << 60) + ++next;
-        else if constexpr (std::is_same_v<T, float>) value = float(++next) + 0.1f;
-        else if constexpr (std::is_same_v<T, std::string>) value = "文" + std::to_string(++next);
-        else value = T(++next);
+        if constexpr (HasFields<T>)
+            Fields::Each(value, [this](std::string_view, auto& field) { (*this)(field); });
+        else if constexpr (std::is_same_v<T, bool>)
+            value = true;
+        else if constexpr (std::is_same_v<T, int64_t>)
+            value = (int64_t(1) << 60) + ++next;
+        else if constexpr (std::is_same_v<T, float>)
+            value = float(++next) + 0.1f;
+        else if constexpr (std::is_same_v<T, std::string>)
+            value = "文" + std::to_string(++next);
+        else
+            value = T(++next);
     }
     void operator()(Value& value) {
         auto hero = std::make_shared<HeroBaseInfo>();
@@ -87,9 +98,12 @@ std::vector<std::string> Values(T& record) {
     std::vector<std::string> values;
     Walk walk{[&](const std::string& path, auto& value) {
         using Leaf = std::remove_cvref_t<decltype(value)>;
-        if constexpr (std::is_same_v<Leaf, Value>) values.push_back(path + "=" + value.Kind());
-        else if constexpr (std::is_enum_v<Leaf>) values.push_back(fmt::format("{}={}", path, int(value)));
-        else values.push_back(fmt::format("{}={}", path, value));
+        if constexpr (std::is_same_v<Leaf, Value>)
+            values.push_back(path + "=" + value.Kind());
+        else if constexpr (std::is_enum_v<Leaf>)
+            values.push_back(fmt::format("{}={}", path, int(value)));
+        else
+            values.push_back(fmt::format("{}={}", path, value));
     }};
     walk("", record);
     return values;

@@ -171,7 +171,10 @@ TEST_F(ShipAttributeTest, SailorsBringTheirAbilitiesAndOnlyTheSkillOfTheJob) {
 
 class DelayedDialogTest : public PlayerTest {
   protected:
-    DelayedDialogTest() { Session().CurScene = Constant::MainScene; }
+    DelayedDialogTest() {
+        Session().CurScene = Constant::MainScene;
+        GameSettings::Instance().SYNC_LOAD_RES = true;
+    }
 
     static std::string Path(const std::string& name) { return "Dialog/" + name + "/WaitingDialog.prefab"; }
     // Which of them the next quiet moment opens, "" for none.

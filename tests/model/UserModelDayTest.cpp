@@ -1,7 +1,7 @@
 // A day of the game ends at midnight in UTC+8, which is 16:00 UTC.
 
-#include "rules/RulesTest.h"
 #include "StaticData/StaticPayShop.h"
+#include "rules/RulesTest.h"
 
 namespace {
 
@@ -66,8 +66,8 @@ TEST_F(UserModelDayTest, TheLastDayOfAChallengeLastsUntilAllItsChestsAreTaken) {
 class RefreshedOffersTest : public RulesTest {
   protected:
     RefreshedOffersTest()
-        : RulesTest({{"CSV/PayShop.csv", TableText<Static_PayShop_t>({"ID|RefreshType", "once|0", "daily|1",
-                                                                      "weekly|2", "monthly|3"})}},
+        : RulesTest({{"CSV/PayShop.csv",
+                      TableText<Static_PayShop_t>({"ID|RefreshType", "once|0", "daily|1", "weekly|2", "monthly|3"})}},
                     StaticDataInterface::PayShop) {}
 };
 

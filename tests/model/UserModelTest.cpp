@@ -73,7 +73,10 @@ TEST_F(UserModelTest, WhoLeavesDuringTheOpeningLessonsBeginsAnew) {
         bool off;
         int finished;
         bool deleted, saved;
-    } cases[] = {{false, start + 1, false, false}, {false, start, true, false}, {false, start, false, true}, {true, 0, false, true}};
+    } cases[] = {{false, start + 1, false, false},
+                 {false, start, true, false},
+                 {false, start, false, true},
+                 {true, 0, false, true}};
     User().Init();
     for (auto& [off, finished, deleted, saved] : cases) {
         GameSettings::Instance().GAME_GUIDE_OFF = off;
@@ -125,8 +128,9 @@ std::string NewerRecord() {
 }
 
 TEST_F(UserModelTest, AnUnreadableRecordStaysAsItIs) {
-    for (std::string text : {std::string("{\"kind\":\"UserMo"), std::string(R"({"kind":"UserModel","fmt":2,"data":{}})"),
-                             std::string(R"({"kind":"UserModel","fmt":1,"data":{"mShipStage":"x"}})"), NewerRecord()}) {
+    for (std::string text :
+         {std::string("{\"kind\":\"UserMo"), std::string(R"({"kind":"UserModel","fmt":2,"data":{}})"),
+          std::string(R"({"kind":"UserModel","fmt":1,"data":{"mShipStage":"x"}})"), NewerRecord()}) {
         PlayerPrefsEx::Put(kKey, StoredObject{text});
         for (int i = 0; i < 2; ++i) EXPECT_THROW(User(), UnreadableRecord) << text;
         EXPECT_FALSE(UserModel::Exists());

@@ -13,14 +13,13 @@ TEST(Countdown, RoundsLeaveTheRestOfTheLastOne) {
     struct {
         int64_t left, period, seconds, most, rounds, leftAfter;
     } cases[] = {
-        {30, 600, 29, 9, 0, 1},       // not yet
-        {30, 600, 30, 9, 1, 600},     // a whole round lies ahead
-        {30, 600, 1250, 9, 3, 580},   // 30 + 600 + 600 + 20
-        {30, 600, 1250, 3, 3, 600},   // the last that counts: the next waits with its full time
-        {30, 600, 1250, 2, 2, 600},
-        {30, 600, 1250, 0, 0, 30},    // stands still
-        {0, 600, 1, 9, 1, 600},       // never started
-        {30, 0, 1250, 9, 1, 0},       // no period in the table
+        {30, 600, 29, 9, 0, 1},      // not yet
+        {30, 600, 30, 9, 1, 600},    // a whole round lies ahead
+        {30, 600, 1250, 9, 3, 580},  // 30 + 600 + 600 + 20
+        {30, 600, 1250, 3, 3, 600},  // the last that counts: the next waits with its full time
+        {30, 600, 1250, 2, 2, 600},      {30, 600, 1250, 0, 0, 30},  // stands still
+        {0, 600, 1, 9, 1, 600},                                      // never started
+        {30, 0, 1250, 9, 1, 0},                                      // no period in the table
         {30, 600, INT64_MAX, 9, 9, 600},
     };
     for (auto& c : cases) {
@@ -52,7 +51,8 @@ class UserModelTimersTest : public PlayerTest {
             User().FleetSlotOnWarHero(id, User().AddMyHero(User().mMyHeroInfos.begin()->second.heroID));
             slot.technologyInfos["A"] = {id, "A", 0, 40, 40, TaskStatus::Pending};
             slot.technologyInfos["B"] = {id, "B", 0, 90, 90, TaskStatus::Pending};
-            slot.factoryFormulaList = {{id, "x", 40, 100, TaskStatus::Pending}, {id, "y", 100, 100}, {id, "z", 100, 100}};
+            slot.factoryFormulaList = {
+                {id, "x", 40, 100, TaskStatus::Pending}, {id, "y", 100, 100}, {id, "z", 100, 100}};
             slot.recruitInfo = {TaskStatus::Pending, 0, 130};
             slot.tradeInfo = {"t", 70, 70, TaskStatus::Pending};
             slot.dispatchInfo = {10201, 1, 300, 300, FleetShipStatus::Pending};
@@ -132,8 +132,8 @@ TEST_F(UserModelTimersTest, NothingMovesWhileTheTimeIsInDoubt) {
 class LoopingGiftTest : public RulesTest {
   protected:
     LoopingGiftTest()
-        : RulesTest({{"CSV/PayShop.csv", TableText<Static_PayShop_t>({"ID|LimitDownTime|IsLoopTime|PushCD", "loop|2|1|0",
-                                                                      "once|2|0|0", "cooling|2|0|500"})}},
+        : RulesTest({{"CSV/PayShop.csv", TableText<Static_PayShop_t>({"ID|LimitDownTime|IsLoopTime|PushCD",
+                                                                      "loop|2|1|0", "once|2|0|0", "cooling|2|0|500"})}},
                     StaticDataInterface::PayShop) {}
 };
 

@@ -29,12 +29,15 @@ class TranslationComponentsTest : public TemplateTest {
     }
 
     TempFolder folder;
-    TestPackage package{{{"CSV/TranslationText.csv", "-\n-\n-\n船员|船員|Crew||\n完成|完成|Done||\n"},
-                         {"figures/sign/rig.json", kFigure},
-                         {"ImageText/EN/figures/sign/rig.json", kFigure},
-                         {"ImageText/CN/figures/sign/rig.json", kFigure}},
-                        {"Dialog/Common/Res/title", "Dialog/Common/Res/plain", "ImageText/EN/Dialog/Common/Res/title",
-                         "ImageText/CN/Dialog/Common/Res/title"}};
+    TestPackage package{
+        {{"GameSetingsObjectAndroid.xml", "<GameSettings SYNC_LOAD_RES='true'/>"},
+         {"CSV/TranslationText.csv",
+          "-\nZH|TW|EN|JP|TH\nstring|string|string|string|string\n船员|船員|Crew||\n完成|完成|Done||\n"},
+         {"figures/sign/rig.json", kFigure},
+         {"ImageText/EN/figures/sign/rig.json", kFigure},
+         {"ImageText/CN/figures/sign/rig.json", kFigure}},
+        {"Dialog/Common/Res/title", "Dialog/Common/Res/plain", "ImageText/EN/Dialog/Common/Res/title",
+         "ImageText/CN/Dialog/Common/Res/title"}};
 };
 
 TEST_F(TranslationComponentsTest, TextsFollowTheLanguageThereAndBack) {

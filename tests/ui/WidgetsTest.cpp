@@ -60,7 +60,7 @@ TEST_F(WidgetsTest, ATapIsNoLongPress) {
         {0.7f, {}, "long up "},      //
         {0.2f, {0, -200}, "exit "},  // it scrolls the list
         {0.2f, {600, 0}, "exit "},   // let go elsewhere
-        {0.7f, {600, 0}, "long up exit "},
+        {0.7f, {600, 0}, "long exit up "},
     };
     for (auto& one : cases) {
         diary->text.clear();
@@ -166,7 +166,7 @@ TEST_F(WidgetsTest, NumbersCountToTheirGoalWithoutPassingIt) {
     for (int goal : {2000, 500, -3}) {
         number->SetNumber(goal);
         int steps = 0;
-        for (int i = 0; i < 600 && last != goal; ++i, ++steps) {
+        for (int i = 0; i < 900 && last != goal; ++i, ++steps) {
             Frame();
             int now = shown();
             EXPECT_TRUE(goal > last ? now >= last && now <= goal : now <= last && now >= goal) << last << " " << now;

@@ -1,6 +1,6 @@
 #pragma once
 // One value of any kind: what dialogs are opened with and what messages carry. Whole numbers and enums of every width
-// are kept as one kind, so that a reader gets any width that holds the number; any other mismatch throws.
+// are kept as one kind, so that a reader gets any width that holds the number, or a float; any other mismatch throws.
 
 #include <any>
 #include <memory>

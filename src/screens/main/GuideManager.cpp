@@ -3,3 +3,5 @@
 #include "engine/object/Register.h"
 
 COMPONENT(GuideManager)
+
+void GuideManager::TriggerCommand(GuideCommand) {}

@@ -1,0 +1,96 @@
+// What the record of a player costs who has been aboard for months: 500 sailors and guns, and a fleet at work.
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "StaticData/StaticDataInterface.h"
+#include "StaticData/StaticFleetBuild.h"
+#include "StaticData/StaticGunType.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticProp.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "core/PlayerPrefsEx.h"
+#include "engine/object/Object.h"
+#include "engine/store/Archive.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+
+namespace {
+
+class LatePlayer {
+  public:
+    LatePlayer() {
+        PlayerPrefsEx::SetFolder(mFolder);
+        SetLogLevel(false, LogLevel::Error);
+        GameSettings::Instance().NTP_CHECK_ENABLE = false;
+        GameSettings::Instance().GAME_GUIDE_OFF = true;
+        StaticDataInterface::Init();
+        Object::Make("RunningManager")->Add<RunningManager>();
+        auto& user = UserModel::Instance();
+        user.mUnlockChapterID = 99;
+        user.mUnlcokLevelID = 99'000'000;
+        user.mShipStage = 3;
+        user.mFleetLevel = 3;
+        RunningManager::Instance().InitStaticData();
+        user.Init();
+        auto& heroes = StaticDataInterface::Hero->Rows();
+        auto& guns = StaticDataInterface::GunType->Rows();
+        for (int i = 0; i < 500; ++i) {
+            user.AddMyHero(heroes[i % heroes.size()]->ID);
+            user.AddMyGunInfo(fmt::format("{}_{}", guns[i % guns.size()]->ID, i), i);
+        }
+        for (auto* prop : StaticDataInterface::Props->Rows())
+            user.mProps[prop->Id] = user.mTotalProps[prop->Id] = 1'000'000'000;
+        for (auto* offer : StaticDataInterface::PayShop->Rows()) user.AddGiftPushInfo(offer->ID);
+        auto hero = user.mMyHeroInfos.begin();
+        for (auto& [id, slot] : user.mFleetSlotInfos) {
+            slot.level = 1;
+            user.FleetSlotOnWarHero(id, (++hero)->first);
+            for (int i = 0; i < 8; ++i) slot.factoryFormulaList.push_back({id, "formula", 3600, 3600});
+            slot.tradeInfo = {"order", 3600, 3600, TaskStatus::Pending};
+            user.FleetStartAlchemy(id);
+        }
+    }
+    ~LatePlayer() {
+        EndSingletons();
+        std::filesystem::remove_all(mFolder);
+    }
+
+  private:
+    std::string mFolder = (std::filesystem::temp_directory_path() / "treasure-record-benchmark").string();
+};
+
+void Tick(benchmark::State& state) {
+    LatePlayer player;
+    for (auto _ : state) UserModel::Instance().UpdateSecond();
+}
+BENCHMARK(Tick)->Unit(benchmark::kMicrosecond);
+
+void CatchUpThirtyDays(benchmark::State& state) {
+    LatePlayer player;
+    UserModel start = UserModel::Instance();
+    for (auto _ : state) {
+        state.PauseTiming();
+        UserModel::Instance() = start;
+        state.ResumeTiming();
+        UserModel::Instance().UpdateOffLineData(30 * 86400);
+    }
+}
+BENCHMARK(CatchUpThirtyDays)->Unit(benchmark::kMillisecond);
+
+void SaveLateRecord(benchmark::State& state) {
+    LatePlayer player;
+    auto& user = UserModel::Instance();
+    for (auto _ : state) {
+        user.mDataIsChanged = true;
+        user.SaveData();
+    }
+    if (user.mDataIsChanged) state.SkipWithError("nothing was saved");
+    state.counters["bytes"] = double(Save(user).size());
+}
+BENCHMARK(SaveLateRecord)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace

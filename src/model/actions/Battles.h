@@ -1,0 +1,26 @@
+#pragma once
+// Fights begin and end here: those of the chapters, challenges on the route, and trials. How they are fought is no
+// matter of these actions.
+
+#include "Answers.h"
+#include "StaticData/StaticDungeon.h"
+#include "model/BattleChapterData.h"
+
+namespace ApiHelper {
+
+using BattleCallback = Action<int, BattleChapterData>;  // what the fight starts from
+
+void StartBattle(int levelID, const BattleCallback& callBack);
+void EndBattle(int levelID, bool isWin, int rewardMultiplier, const GoodsCallback& callBack = nullptr);
+// The last fight of a chapter is behind the ship: on to the next one.
+void EndBattleState(const GoodsCallback& callBack = nullptr);
+
+void StartBattleChallage(int levelID, const BattleCallback& callBack);
+void EndBattleChallage(int levelID, bool isWin, int rewardMultiplier, const GoodsCallback& callBack = nullptr);
+
+void StartDungeon(int dungeonID, const BattleCallback& callBack);
+void AddChallengeDungeonCount(DungeonsType type, const Callback& callBack = nullptr);  // one more entry today
+void EndDungeon(int dungeonID, int rewardStage, const GoodsCallback& callBack = nullptr);
+void ReceiveDungeonReward(int dungeonID, int multiplier, const GoodsCallback& callBack = nullptr);  // the daily one
+
+}  // namespace ApiHelper

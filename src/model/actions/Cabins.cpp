@@ -1,0 +1,116 @@
+#include "Cabins.h"
+
+#include "Goods.h"
+#include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/Constant.h"
+#include "core/Utils/Text.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/Heroes.h"
+#include "rules/Ship.h"
+#include "rules/Tasks.h"
+#include "screens/main/GuideManager.h"
+
+using namespace StaticDataInterface;
+
+namespace ApiHelper {
+
+// --- Building
+
+void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
+    auto& player = UserModel::Instance();
+    auto* cabin = player.mShipBuildInfos.Find(buildType);
+    if (!cabin) return Refuse(callBack, "未达到建筑条件");
+    if (cabin->buildLevel >= ShipBuild->GetShipBuildMaxLevel(buildType))
+        return Refuse(callBack, StaticTranslationText::GetText("已达最大等级"));
+    auto* row = ShipBuild->GetShipBuildData(buildType, cabin->buildLevel);
+    if (!row) return Refuse(callBack, "未达到建筑条件");
+    if (player.mUnlockChapterID < row->UnlcokChapterID)
+        return Refuse(callBack, Utils::Replace(StaticTranslationText::GetText("通过第{chapter}章可升级"), "{chapter}",
+                                               std::to_string(row->UnlcokChapterID - 1)));
+    if (player.mFleetLevel < row->UnlcokFleetLevel)
+        return Refuse(callBack, Utils::Replace(StaticTranslationText::GetText("舰队等级达到{level}可升级"), "{level}",
+                                               std::to_string(row->UnlcokFleetLevel)));
+    if (cabin->buildLevel >= ShipData->GetShipBuildIsMaxLevel(buildType, player.mShipStage))
+        return Refuse(callBack, "升级船规模可解锁更大等级");
+    // Nobody pays twice for the same level.
+    bool isUnderWay = cabin->buildStatus == TaskStatus::Pending;
+    if (isUnderWay || (row->BuildTime > 0 && !GameFunction::ShipBuildIsCanStartMark()))
+        return Refuse(callBack, StaticTranslationText::GetText("建造队列已满"));
+    if (!CostProps(row->UseGoodsIDs, row->UseGoodsCounts, PropChannelType::StartUpLevelShipBuild))
+        return Refuse(callBack);
+
+    player.StartUpLevelShipBuild(buildType);
+    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
+    if (row->BuildTime <= 0) UpLevelShipBuild(buildType);
+    callBack(0);
+}
+
+void UpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
+    auto& player = UserModel::Instance();
+    auto* cabin = player.mShipBuildInfos.Find(buildType);
+    if (!cabin || cabin->buildStatus != TaskStatus::Pending) return Refuse(callBack, "设施能量不足");
+    player.UpLevelShipBuild(buildType);
+    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
+    Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
+    Announce(Constant::MSG_NOTIFY_BUILD_SHIP, buildType);
+    Announce(Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND);
+    GameFunction::ExecTaskEvent(TaskType::ShipBuildUpLv);
+    // With a rudder there is somewhere to go.
+    if (buildType == ShipBuildType::Rudder && cabin->buildLevel == 1) {
+        if (GuideManager::Exists()) GuideManager::Instance().TriggerCommand(GuideCommand::ShowSeaMap);
+        Announce(Constant::MSG_NOTIFY_SHOW_SAILMAP);
+    }
+    callBack(0);
+}
+
+// --- Crew
+
+void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback& callBack) {
+    auto& player = UserModel::Instance();
+    auto* cabin = player.mShipBuildInfos.Find(buildType);
+    if (!cabin) return Refuse(callBack, "该设施暂未解锁");
+    if (std::ranges::count(cabin->heroUIDs, heroUID) > 0) return Refuse(callBack, "该英雄已经在该设施上了");
+    player.ShipBuildOnWarHero(buildType, heroUID);
+    Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
+    callBack(0);
+}
+
+void ShipBuildOffWarHero(int64_t heroUID, const Callback& callBack) {
+    auto& player = UserModel::Instance();
+    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, fmt::format("不存在的英雄UID{}", heroUID));
+    if (std::ranges::none_of(player.mShipBuildInfos,
+                             [&](auto& cabin) { return std::ranges::count(cabin.second.heroUIDs, heroUID) > 0; }))
+        return Refuse(callBack, "该英雄不在阵上");
+    player.ShipBuildOffWarHero(heroUID);
+    Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
+    callBack(0);
+}
+
+void ShipBuildOneKeyOnWarHero(const Callback& callBack) {
+    auto& player = UserModel::Instance();
+    auto idle = GameFunction::GetHeroNotOnShipBuild();
+    for (auto* kind : ShipBuild->GetAllOneShipCabineBuildData()) {
+        auto type = ShipBuildType(kind->BuildTypeId);
+        auto* cabin = player.mShipBuildInfos.Find(type);
+        auto* row = cabin && cabin->buildLevel > 0 ? ShipBuild->GetShipBuildData(type, cabin->buildLevel) : nullptr;
+        int free = row ? row->HeroSlotCount - int(cabin->heroUIDs.size()) : 0;
+        if (free <= 0 || idle.empty()) continue;
+        std::ranges::stable_sort(idle, std::greater(), [&](int64_t uid) {
+            return std::pair(GameFunction::HeroSkillIsAbountShipBuild(uid, type),
+                             GameFunction::HeroAttrIsAboutShipBuild(uid, type));
+        });
+        for (; free > 0 && !idle.empty(); --free) {
+            int64_t best = idle.front();
+            idle.erase(idle.begin());
+            ShipBuildOnWarHero(type, best);
+            Tip("上阵成功");
+            Announce(Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD,
+                     Parameters{{"heroUid", best}, {"shipBuildType", type}});
+        }
+    }
+    callBack(0);
+}
+
+}  // namespace ApiHelper

@@ -1,0 +1,15 @@
+#pragma once
+// Sea maps, and the treasures that they lead to.
+
+#include "Answers.h"
+
+namespace ApiHelper {
+
+// Answers three offers. The player takes one of them, which is granted then.
+void OpenSeaMap(const GoodsCallback& callBack);
+void AdGetSeaMap(const GoodsCallback& callBack = nullptr);  // for an advertisement
+
+GoodsList AddTreasure(const std::string& treasureID);
+void UpLevelTreasure(const std::string& treasureID, const Callback& callBack = nullptr);
+
+}  // namespace ApiHelper

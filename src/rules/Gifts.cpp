@@ -1,0 +1,224 @@
+#include "rules/Gifts.h"
+
+#include "StaticData/StaticBattlePass.h"
+#include "StaticData/StaticLimitActive.h"
+#include "StaticData/StaticProp.h"
+#include "core/Constant.h"
+#include "core/Utils/Parse.h"
+#include "core/Utils/Time.h"
+#include "core/WorldTimeManager.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "platform/DataAnalyticsManager.h"
+#include "rules/Unlock.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+using namespace StaticDataInterface;
+
+constexpr int64_t kDay = 86'400'000;
+
+// Of year/month/day at UTC+8.
+std::optional<int64_t> StartOfDay(std::string_view date) {
+    auto parts = Utils::ParseIntStrings(date, '/');
+    if (parts.size() != 3) return std::nullopt;
+    std::chrono::year_month_day day{std::chrono::year(parts[0]), std::chrono::month(unsigned(parts[1])),
+                                    std::chrono::day(unsigned(parts[2]))};
+    if (!day.ok()) return std::nullopt;
+    return Utils::DateTimeToTimestamp(std::chrono::local_days(day), 8);
+}
+
+bool IsOnSale(const Static_PayShop_t& offer) {
+    auto start = StartOfDay(offer.StartTime), lastDay = StartOfDay(offer.EndTime);
+    int64_t now = WorldTimeManager::TimestampNow();
+    return start && lastDay && *start <= now && now < *lastDay + kDay;
+}
+
+bool IsOpen(std::string_view key) { return key.empty() || GameFunction::IsUnlockFunction(key, false); }
+
+bool IsBought(std::string_view offerID) { return UserModel::Instance().mPurchaseGoodsInfos.contains(offerID); }
+
+constexpr std::string_view kVipIDs[] = {"",        "AdsVip1", "AdsVip2",   "AdsVip3",
+                                        "AdsVip4", "AdsVip5", "VipGroup1", "VipGroup2"};  // by VipType
+
+}  // namespace
+
+namespace GameFunction {
+
+// --- Offers that the game shows by itself
+
+void NotifyGiftPush(GiftPushType type, const GiftPushParameters& parameters) {
+    std::vector<const Static_PayShop_t*> best;
+    for (auto* offer : PayShop->Rows()) {
+        if (!best.empty() && offer->PushPriority < best[0]->PushPriority) continue;
+        if (!GiftIsDuringPush(offer->ID, type, parameters)) continue;
+        if (!best.empty() && offer->PushPriority > best[0]->PushPriority) best.clear();
+        best.push_back(offer);
+    }
+    if (!best.empty()) AutoOpenGiftPush(RandomHelper::RandomItem(best)->ID);
+}
+
+bool GiftIsDuringPush(std::string_view giftID, GiftPushType type, const GiftPushParameters& parameters) {
+    auto& player = UserModel::Instance();
+    auto* offer = PayShop->GetPayShop(giftID);
+    if (!offer) return false;
+    auto* bought = player.mPurchaseGoodsInfos.Find(giftID);
+    auto* push = player.mGiftPushInfos.Find(giftID);
+    size_t at = std::ranges::find(offer->PushType, int(type)) - offer->PushType.begin();
+    if ((offer->SellTimes != -1 && bought && bought->buyTimes >= offer->SellTimes) ||
+        std::ranges::any_of(offer->RewardIds, IsBought) || at == offer->PushType.size() || !IsOpen(offer->UnlockKey) ||
+        (!offer->LockKey.empty() && IsOpen(offer->LockKey)) || !IsOnSale(*offer) || (push && push->coolTime > 0))
+        return false;
+
+    int condition = at < offer->PushContionue.size() ? Utils::IntParseByString(offer->PushContionue[at]) : 0;
+    switch (type) {
+        case GiftPushType::Gold_Not_Enough:
+        case GiftPushType::Wood_Not_Enough:
+        case GiftPushType::Food_Not_Enough:
+        case GiftPushType::Technology_Not_Enough:
+            return (push ? push->pushTimes : 0) + 1 >= condition;
+        case GiftPushType::Gift_Unlock: {
+            auto* feature = Unlock->GetUnlockValue(offer->UnlockKey);
+            auto* opened = feature ? parameters.Find(UnlockFunticonType(feature->Type)) : nullptr;
+            return opened && *opened == feature->Parameter;
+        }
+        case GiftPushType::PassChapter:
+            return condition < 0 || condition == player.mUnlockChapterID;
+        default:
+            return !EnumName(type).empty();
+    }
+}
+
+void AutoOpenGiftPush(const std::string& giftID) {
+    auto* offer = PayShop->GetPayShop(giftID);
+    if (!offer) return;
+    auto show = [&](const char* dialog, const Parameters& parameters, bool atOnce) {
+        if (atOnce)
+            DialogManager::Instance().CreateDialog(dialog, parameters);
+        else
+            RunningManager::Instance().AddDelayDialog(dialog, parameters, 0);
+    };
+    bool isPop = offer->IsPop == 1;
+    switch (offer->GiftType) {
+        case 1:
+            show(Constant::NewVipPushDialog, {{"VIPType", GetVipTypeByVipID(giftID)}}, isPop);
+            break;
+        case 2:  // this dialog records the push itself
+            return show(Constant::ThreeDayDialog, {{"isNotifyPushGift", true}, {"giftID", giftID}}, isPop);
+        case 3:
+        case 4:
+            show(Constant::CommonPushGiftDialog, {{"isNotifyPushGift", true}, {"GiftId", giftID}}, isPop);
+            break;
+        case 6:
+        case 7:
+            show(Constant::PreferentialGiftMsgDialog, {{"isNotifyPushGift", true}, {"GiftId", giftID}}, isPop);
+            break;
+        case 9:
+            show(Constant::BattlePassDialog, {}, true);
+            break;
+        default:
+            return;
+    }
+    UserModel::Instance().AddGiftPushInfo(giftID);
+}
+
+// --- Privileges
+
+VipType GetVipTypeByVipID(std::string_view vipID) {
+    auto* found = std::ranges::find(kVipIDs, vipID);
+    return found == std::end(kVipIDs) || vipID.empty() ? VipType::RemoveAD : VipType(found - kVipIDs);
+}
+
+std::string GetVipIDByVipType(VipType type) {
+    return size_t(type) < std::size(kVipIDs) ? std::string(kVipIDs[size_t(type)]) : "";
+}
+
+int GetVipColorIndexByVipType(VipType type) { return type == VipType::OffLine || type == VipType::Fleet; }
+
+std::string GetVipParameter(std::string_view propID) {
+    auto* prop = UserModel::Instance().mProps.contains(propID) ? Props->GetProps(propID) : nullptr;
+    return prop ? prop->Parameter : "";
+}
+
+float GetResourcesPct() { return Utils::FloatParseByString(GetVipParameter("VipResourceUp")); }
+
+// --- What the player has bought and taken
+
+bool IsBuyVip(std::string_view purchaseID) { return IsBought(purchaseID); }
+bool IsBuyThreeDayGift(std::string_view giftID) { return IsBought(giftID); }
+
+bool IsHaveFreGift() {
+    auto* taken = UserModel::Instance().mPurchaseGoodsInfos.Find(Constant::FreeGift);
+    return !taken || taken->buyTimes == 0;
+}
+
+bool IsGetDayVipGift(std::string_view giftID) {
+    auto& taken = UserModel::Instance().mVipDayGifts;
+    return std::ranges::find(taken, giftID) != taken.end();
+}
+
+std::string GetCurChapterGiftId() {
+    std::string chosen;
+    for (auto* offer : PayShop->GetPayShopByGiftType(4)) {
+        if (!IsOpen(offer->UnlockKey)) {
+            if (chosen.empty()) return offer->ID;
+        } else if (!IsBought(offer->ID)) {
+            chosen = offer->ID;
+        }
+    }
+    return chosen;
+}
+
+// --- Battle pass
+
+bool IsBuyBattlePassReward() { return IsBought(Constant::BattlePassVIP); }
+
+bool IsCanReceivedBattlePassReward(int chapterID, bool isFree, bool isShow) {
+    auto& player = UserModel::Instance();
+    auto* taken = player.mBattlePassRewardInfos.Find(chapterID);
+    const char* refusal = chapterID >= player.mUnlockChapterID  ? "请先通关该章节即可领取奖励"
+                          : !isFree && !IsBuyBattlePassReward() ? "请先购买战令特权"
+                          : taken && (isFree ? taken->freeReward : taken->payReward) ? "奖励不能重复领取"
+                                                                                     : nullptr;
+    if (refusal && isShow) DialogManager::Instance().AddTipDialog(refusal);
+    return !refusal;
+}
+
+int FindAvailableForCollectionIndex() {
+    for (auto* row : BattlePass->Rows()) {
+        if (row->Chapter >= UserModel::Instance().mUnlockChapterID) return -1;
+        if (IsCanReceivedBattlePassReward(row->Chapter, true, false) ||
+            IsCanReceivedBattlePassReward(row->Chapter, false, false))
+            return row->Chapter;
+    }
+    return -1;
+}
+
+bool IsHaveAvailableForCollection() { return FindAvailableForCollectionIndex() != -1; }
+
+std::string GetActiveDuringDownTime(std::string_view activeID) {
+    auto& player = UserModel::Instance();
+    auto* row = LimitActive->GetActiveData(activeID);
+    if (!RunningManager::Instance().FunctionActiveIsOpen || !player.mActiveIsStart || !row) return "未开启";
+    int64_t start = row->StartCD * kDay, end = start + row->KeepTime * kDay, cycle = end + row->EndCD * kDay;
+    int64_t time = WorldTimeManager::TimestampNow() - player.mActiveStartTimestampNow;
+    if (cycle != 0) time %= cycle;
+    if (time < start) return "未开启";
+    return time > end ? "已结束" : Utils::GetTimeDHMS((end - time) / 1000);
+}
+
+// --- Reports
+
+void DataAnalyticsByDiamond(const std::vector<GoodsInfo>& goodsList, const std::string& changePosition) {
+    for (auto& goods : goodsList)
+        if (goods.type == GoodsType::Props && goods.ID == Constant::Diamond_ID)
+            DataAnalyyticDiamondChange(changePosition, goods.count);
+}
+
+void DataAnalyyticDiamondChange(const std::string& changePosition, int64_t changeNum) {
+    auto* held = UserModel::Instance().mProps.Find(Constant::Diamond_ID);
+    DataAnalyticsManager::DiamondChange(changePosition, changeNum, held ? *held : 0);
+}
+
+}  // namespace GameFunction

@@ -1,0 +1,31 @@
+// Asks for a name and an identity number, and hands both to whoever opened it.
+
+#include "BaseDialog.h"
+#include "DialogManager.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/InputField.h"
+#include "engine/object/Register.h"
+
+class CertificationDialog : public BaseDialog, public IMessageHandler {
+  public:
+    void Started() override {
+        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_CLOSE_CERTIFICATION_DIALOG, this);
+    }
+    void MessageCallbackHandler(const std::string&, const Value&) override {
+        DialogManager::Instance().DestroyDialog(this);
+    }
+    // It stays open until the answer has been checked.
+    void ButtonClick(std::string param) {
+        if (param != "Confirm") return;
+        GetParameter("CallBack")
+            .Get<Action<std::string, std::string>>({})(mNameInputField->GetText(), mPeopelUidInputField->GetText());
+    }
+
+    FIELDS(mNameInputField, mPeopelUidInputField)
+    HANDLERS(ButtonClick)
+
+  private:
+    Ref<InputField> mNameInputField, mPeopelUidInputField;
+};
+COMPONENT(CertificationDialog)

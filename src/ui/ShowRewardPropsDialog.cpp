@@ -1,0 +1,80 @@
+// What the player has just received, as one cell for each kind of goods. Sailors and collectibles get a show of their
+// own on top.
+
+#include "BaseDialog.h"
+#include "DialogManager.h"
+#include "GoodsItem.h"
+#include "StaticData/StaticProp.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/animation/Tween.h"
+#include "engine/object/Prefab.h"
+#include "engine/object/Register.h"
+
+class ShowRewardPropsDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void ButtonClick();
+
+    FIELDS(mGoodsItem, mRow, mContent1, mContent2)
+    HANDLERS(ButtonClick)
+
+  private:
+    Object& ChooseContent(const std::vector<GoodsInfo>& goods);
+    void ShowRole(const Value& hero);
+
+    std::shared_ptr<const Prefab> mGoodsItem, mRow;
+    Ref<Object> mContent1, mContent2;  // for rare things, and for ordinary props
+};
+COMPONENT(ShowRewardPropsDialog)
+
+namespace {
+constexpr int kCellsInRow = 4;
+}
+
+void ShowRewardPropsDialog::Started() {
+    auto goods = GetParameter("goodlist").Get<std::vector<GoodsInfo>>({});
+    if (goods.empty()) return;
+    Object& content = ChooseContent(goods);
+    content.SetActive(true);
+    Object* row = nullptr;
+    int cells = 0;
+    Value hero;
+    std::vector<GoodsInfo> collectibles;
+    for (auto& info : goods) {
+        if (info.type == GoodsType::Props && info.count == 0) continue;
+        if (cells++ % kCellsInRow == 0) row = Instantiate(mRow, &content);
+        auto* cell = Instantiate(mGoodsItem, row)->Get<GoodsItem>();
+        cell->Init(info, true);
+        cell->object->SetScale(0);
+        Tween::Scale(cell, 0.9f, 0.2f).SetEase(Ease::OutBack).SetDelay(0.05f * float(cells));
+        if (info.type == GoodsType::Collection) collectibles.push_back(info);
+        if (info.type != GoodsType::Hero) continue;
+        cell->SetIsNew(true);
+        auto* record = info.parameters.Find("heroInfo");
+        hero = record ? *record : Value();
+    }
+    if (!hero.Empty()) StartSchedulerOnce(On(this, [this, hero] { ShowRole(hero); }), 0.3f);
+    if (!collectibles.empty())
+        DialogManager::Instance().CreateDialog(Constant::CollectionShowDialog, {{"collectionShowInfo", collectibles}});
+}
+
+Object& ShowRewardPropsDialog::ChooseContent(const std::vector<GoodsInfo>& goods) {
+    bool onlyProps = false;
+    for (auto& info : goods) {
+        auto* prop = info.type == GoodsType::Props ? StaticDataInterface::Props->GetProps(info.ID) : nullptr;
+        if (info.type == GoodsType::Hero || (prop && prop->Type == int(PropType::HeroSuiPian))) return *mContent1;
+        onlyProps |= prop != nullptr;
+    }
+    return onlyProps ? *mContent2 : *mContent1;
+}
+
+void ShowRewardPropsDialog::ShowRole(const Value& hero) {
+    DialogManager::Instance().CreateDialog(Constant::SturdyCrewDialog, {{"heroBaseInfo", hero}});
+}
+
+void ShowRewardPropsDialog::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    GetParameter("callBack").Get<Action<>>({})();
+    DialogManager::Instance().DestroyDialog(this);
+}

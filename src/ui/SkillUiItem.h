@@ -1,0 +1,28 @@
+#pragma once
+// The cell that shows a sailor's skill. A tap explains it, or what becomes of it with the next star.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+class SkillUiItem : public Component {
+  public:
+    // Of a sailor's two skills the one with index 0 is used in fights, the other one always works.
+    void Init(const std::string& skillID, bool isLock, int index, bool isClick);
+    void SetCanUpSkill(bool isCanUp, const std::string& nextSkillID);
+    void ButtonClick();
+
+    FIELDS(mSkillIconImg, mLabelTxt, mLockObj, mCanUpSkillObj)
+    HANDLERS(ButtonClick)
+
+  private:
+    Ref<Image> mSkillIconImg;
+    Ref<Text> mLabelTxt;
+    Ref<Object> mLockObj, mCanUpSkillObj;
+    std::string mCurSkillID, mNextSkillID;
+    bool mIsClick = false;
+};

@@ -1,0 +1,67 @@
+// Presents a sailor who has just joined the crew.
+
+#include "BaseDialog.h"
+#include "DialogManager.h"
+#include "HeroUISkeletonCtr.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticTranslationText.h"
+#include "UnityHelper.h"
+#include "core/AudioManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/HeroBaseInfo.h"
+
+class SturdyCrewDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void Close();
+
+    FIELDS(mSlotTran, mNameBgTran, mHeroPrefab, mHeroQualityIcon, mHeroQualityLight, mHeroName)
+    HANDLERS(Close)
+
+  private:
+    void Init(const HeroBaseInfo& heroBaseInfo);
+    void PlayAnim();
+
+    Ref<Object> mSlotTran, mNameBgTran;  // the figure's place, and what its name stands on
+    Ref<HeroUISkeletonCtr> mHeroPrefab;
+    Ref<Image> mHeroQualityIcon, mHeroQualityLight;
+    Ref<Text> mHeroName;
+    Tween mSequeue;
+};
+COMPONENT(SturdyCrewDialog)
+
+void SturdyCrewDialog::Started() {
+    PlayAnim();
+    Init(*GetParameter("heroBaseInfo").Get<std::shared_ptr<HeroBaseInfo>>());
+}
+
+void SturdyCrewDialog::Init(const HeroBaseInfo& heroBaseInfo) {
+    auto* row = StaticDataInterface::Hero->GetData(heroBaseInfo.heroID);
+    if (!row) return LogError("不存在的" + heroBaseInfo.heroID);
+    mHeroPrefab->Init(row->SpineIndex);
+    constexpr char path[] = "Common/ImageRes/QualityImages/img_tongyong_{}{}.png";
+    UnityHelper::UpdateSprite(fmt::format(path, "pinzhizi", row->Quality), mHeroQualityIcon);
+    UnityHelper::UpdateSprite(fmt::format(path, "pinzhiguang", row->Quality), mHeroQualityLight);
+    mHeroName->SetText(StaticTranslationText::GetText(row->Name));
+}
+
+void SturdyCrewDialog::PlayAnim() {
+    mSlotTran->SetScale(0);
+    mHeroQualityIcon->object->SetScale(0);
+    mNameBgTran->SetScale({1, 0, 1});
+    mSequeue = Tween::Sequence()
+                   .Interval(0.4f)
+                   .Append(Tween::Scale(mSlotTran, 1, 0.3f).SetEase(Ease::OutBack))
+                   .Join(Tween::Scale(mHeroQualityIcon, 1, 0.2f))
+                   .Join(Tween::ScaleY(mNameBgTran, 1, 0.3f).SetEase(Ease::OutBack));
+}
+
+void SturdyCrewDialog::Close() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (mSequeue.IsRunning()) return;  // first the player sees who it is
+    GetParameter("callBack").Get<Action<>>({})();
+    DialogManager::Instance().DestroyDialog(this);
+}

@@ -1,0 +1,79 @@
+// What ten draws have brought, one after another. Each sailor and each collectible stops the row for a show of its own.
+
+#include "BaseDialog.h"
+#include "DialogManager.h"
+#include "GoodsItem.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Prefab.h"
+#include "engine/object/Register.h"
+
+class TenLotteriesDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void Button();
+
+    FIELDS(mGoodsItem, mContent, mBadgeCount)
+    HANDLERS(Button)
+
+  private:
+    Task<> Reveal();
+    // Done once the player has seen it, or when it doesn't open.
+    Task<> Show(const std::string& dialogRes, Parameters parameters);
+
+    std::shared_ptr<const Prefab> mGoodsItem;
+    Ref<Object> mContent;
+    Ref<Text> mBadgeCount;
+    std::vector<GoodsInfo> mGoodsList;
+    std::vector<Ref<Object>> mGoodsObjects;  // their cells
+    size_t mCurrentIndex = 0;                // the next one to be revealed
+};
+COMPONENT(TenLotteriesDialog)
+
+void TenLotteriesDialog::Started() {
+    auto badges = GetParameter("badgeCount");
+    mBadgeCount->object->Parent()->SetActive(!badges.Empty());
+    mBadgeCount->SetText(fmt::format(" X {}", badges.Get<int64_t>(0)));
+
+    mGoodsList = GetParameter("goodlist").Get<std::vector<GoodsInfo>>({});
+    for (auto& info : mGoodsList) {
+        auto* cell = Instantiate(mGoodsItem, mContent.get())->Get<GoodsItem>();
+        cell->Init(info, true);
+        cell->SetIsNew(info.type == GoodsType::Hero);
+        cell->object->SetScale(0);  // it has its place already
+        mGoodsObjects.push_back(cell->object);
+    }
+    Reveal();
+}
+
+Task<> TenLotteriesDialog::Reveal() {
+    for (; mCurrentIndex < mGoodsList.size(); ++mCurrentIndex) {
+        Tween::Scale(mGoodsObjects[mCurrentIndex], 0.9f, 0.1f);
+        co_await Seconds(0.15f);
+        GoodsInfo& info = mGoodsList[mCurrentIndex];
+        Task<> seen;
+        if (info.type == GoodsType::Hero)
+            seen = Show(Constant::SturdyCrewDialog, {{"heroBaseInfo", info.parameters["heroInfo"]}});
+        else if (info.type == GoodsType::Collection)
+            seen = Show(Constant::CollectionShowDialog, {{"collectionShowInfo", std::vector<GoodsInfo>{info}}});
+        else
+            continue;
+        co_await seen;
+    }
+}
+
+Task<> TenLotteriesDialog::Show(const std::string& dialogRes, Parameters parameters) {
+    Task<> seen;
+    parameters["callBack"] = Action<>(Always([seen] { seen.Complete(); }));
+    DialogManager::Instance().CreateDialog(dialogRes, parameters, Always([seen](bool opened) {
+                                               if (!opened) seen.Complete();
+                                           }));
+    return seen;
+}
+
+void TenLotteriesDialog::Button() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (mCurrentIndex >= mGoodsList.size()) DialogManager::Instance().DestroyDialog(this);
+}

@@ -1,0 +1,74 @@
+// How long an activity or an offer still lasts, on its button. What is over hides.
+
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticPayShop.h"
+#include "core/Constant.h"
+#include "core/CustomBehaviour.h"
+#include "core/Utils/Time.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/Gifts.h"
+
+enum class TimeType { None, OnlineReward, GoFish, ThreeDayGift, PreferentialGift, HeroRecruit };
+ENUM_NAMES(TimeType, None, OnlineReward, GoFish, ThreeDayGift, PreferentialGift, HeroRecruit)
+
+class TimeItem : public CustomBehaviour {
+  public:
+    void Started() override {
+        Refresh();
+        StartScheduler(On(this, [this] { Refresh(); }), 1, -1);
+    }
+    FIELDS(mTimeType, mTimeTxt)
+
+  private:
+    void Refresh();
+    void ShowActivity(const char* activeID);
+    void Show(bool isShown, const std::string& time = "");
+    static int64_t PushedGiftTime();
+
+    TimeType mTimeType = TimeType::None;
+    Ref<Text> mTimeTxt;  // what it stands in is shown and hidden with it
+};
+COMPONENT(TimeItem)
+
+void TimeItem::Refresh() {
+    using GameFunction::IsBuyThreeDayGift;
+    auto gift = [](const char* key) { return StaticDataInterface::Configs->GetDataById(key); };
+    switch (mTimeType) {
+        case TimeType::None:
+            return;
+        case TimeType::OnlineReward:
+            return ShowActivity(Constant::Active_Online);
+        case TimeType::GoFish:
+            return ShowActivity(Constant::Active_GoFishing);
+        case TimeType::HeroRecruit:
+            return ShowActivity(Constant::Active_HeroScore);
+        case TimeType::ThreeDayGift:
+            return Show(!IsBuyThreeDayGift(gift("ThreeDayGiftId1")) || !IsBuyThreeDayGift(gift("ThreeDayGiftId2")),
+                        Utils::GetTimeHMS(UserModel::Instance().mThreeDayGiftDownTime));
+        case TimeType::PreferentialGift:
+            return Show(true, Utils::GetTimeHMS(PushedGiftTime()));
+    }
+}
+
+void TimeItem::ShowActivity(const char* activeID) {
+    bool isOn = RunningManager::Instance().IsDuringLimitActive(activeID) >= 0;
+    Show(isOn, isOn ? GameFunction::GetActiveDuringDownTime(activeID) : "");
+}
+
+void TimeItem::Show(bool isShown, const std::string& time) {
+    mTimeTxt->object->Parent()->SetActive(isShown);
+    mTimeTxt->SetText(time);
+}
+
+// Of the offer that ends first.
+int64_t TimeItem::PushedGiftTime() {
+    int64_t least = 999999999;
+    for (auto& [id, gift] : UserModel::Instance().mGiftPushInfos) {
+        auto* row = StaticDataInterface::PayShop->GetPayShop(id);
+        if (row && (row->GiftType == 6 || row->GiftType == 7)) least = std::min<int64_t>(least, gift.limitTime);
+    }
+    return least;
+}

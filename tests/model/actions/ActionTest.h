@@ -1,0 +1,63 @@
+#pragma once
+// A new player who acts. Call(ApiHelper::SignIn) tells in one line what came of it: "0 Gold 360", or "10" and the toast
+// that the player saw.
+
+#include "core/TextLanguage.h"
+#include "model/PlayerTest.h"
+#include "model/actions/Goods.h"
+
+// "Gold 60;Hero:Hero1002 1"
+inline std::string Listed(const std::vector<GoodsInfo>& list) {
+    std::string text;
+    for (auto& goods : list) {
+        text += text.empty() ? "" : ";";
+        if (goods.type != GoodsType::Props) text += fmt::format("{}:", EnumName(goods.type));
+        text += fmt::format("{} {}", goods.ID, goods.count);
+    }
+    return text;
+}
+
+class ActionTest : public PlayerTest {
+  protected:
+    ActionTest() {
+        TextLanguage::Instance().language = TQ::Settings::LANGUAGE::CN;  // the texts as the code names them
+        User().Init();
+        RunningManager::Instance().UserGroup = 1;  // shortages are toasts
+        Toasts();
+    }
+
+    // The action's last parameter, its callback, is left out.
+    template <class... P, class... A>
+    std::string Call(void (*action)(P...), A... arguments) {
+        mAnswer = "no answer";
+        action(arguments..., Answer{this});
+        std::string toasts = Toasts();
+        return mAnswer + (toasts.empty() ? "" : " " + toasts);
+    }
+
+    static void Give(const std::string& propsID, int64_t count) { User().mProps[propsID] = count; }
+    static int64_t Own(const std::string& heroID, int level = 1) {
+        return User().AddMyHero(HeroBaseInfo{0, heroID, level});
+    }
+
+  private:
+    // Stands for whatever callback the action takes.
+    struct Answer {
+        ActionTest* test;
+        template <class... R>
+        operator Action<int, R...>() const {
+            return Always([test = test](int code, R... results) {
+                test->mAnswer = std::to_string(code);
+                (test->Add(results), ...);
+            });
+        }
+    };
+    void Add(const ApiHelper::GoodsList& goods) {
+        if (!goods.empty()) mAnswer += " " + Listed(goods);
+    }
+    void Add(int64_t number) { mAnswer += fmt::format(" {}", number); }
+    template <class T>
+    void Add(const T&) {}
+
+    std::string mAnswer;
+};
