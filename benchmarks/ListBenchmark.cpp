@@ -5,6 +5,7 @@
 
 #include <chrono>
 
+#include "../tests/TempFolder.h"
 #include "Game.h"
 #include "engine/Engine.h"
 #include "engine/controls/ScrollView.h"
@@ -25,10 +26,10 @@ struct NoPainter : Painter {
 
 void FlingList(benchmark::State& state) {
     SetLogLevel(false, LogLevel::Error);
-    char folder[] = "/tmp/treasure-ship-XXXXXX";
+    TempFolder folder;
     GameOptions options;
     options.window = {WindowOptions::None, 1080, 1920, ""};
-    options.saveFolder = mkdtemp(folder);
+    options.saveFolder = folder.path;
     options.scene = "ControlsDemo";
     Game game(options);
     game.Run(0.5f);
@@ -61,8 +62,8 @@ void FlingList(benchmark::State& state) {
         for (int i = 0; i < 20; ++i) frame();
     };
     for (auto _ : state) {
-        while (list->NormalisedPosition().y > 0) fling(-1400);
-        while (list->NormalisedPosition().y < 1) fling(1400);
+        while (list->NormalisedPosition().y > 0) fling(-800);
+        while (list->NormalisedPosition().y < 1) fling(800);
     }
     state.counters["frames"] = frames;
     state.counters["slowest_ms"] = slowest;

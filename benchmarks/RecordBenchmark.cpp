@@ -20,6 +20,8 @@
 
 namespace {
 
+constexpr int64_t kLong = 1'000'000'000;  // seconds: this work does not end meanwhile
+
 class LatePlayer {
   public:
     LatePlayer() {
@@ -49,8 +51,8 @@ class LatePlayer {
         for (auto& [id, slot] : user.mFleetSlotInfos) {
             slot.level = 1;
             user.FleetSlotOnWarHero(id, (++hero)->first);
-            for (int i = 0; i < 8; ++i) slot.factoryFormulaList.push_back({id, "formula", 3600, 3600});
-            slot.tradeInfo = {"order", 3600, 3600, TaskStatus::Pending};
+            for (int i = 0; i < 8; ++i) slot.factoryFormulaList.push_back({id, "formula", kLong, kLong});
+            slot.tradeInfo = {"order", kLong, kLong, TaskStatus::Pending};
             user.FleetStartAlchemy(id);
         }
     }
@@ -65,7 +67,10 @@ class LatePlayer {
 
 void Tick(benchmark::State& state) {
     LatePlayer player;
-    for (auto _ : state) UserModel::Instance().UpdateSecond();
+    for (auto _ : state) {
+        for (auto& [id, slot] : UserModel::Instance().mFleetSlotInfos) slot.produceCount = 0;  // so that it goes on
+        UserModel::Instance().UpdateSecond();
+    }
 }
 BENCHMARK(Tick)->Unit(benchmark::kMicrosecond);
 

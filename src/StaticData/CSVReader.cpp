@@ -8,6 +8,7 @@ namespace {
 constexpr char mSeparator = '|';
 
 void SplitLine(std::string_view line, std::vector<std::string_view>& cells) {
+    cells.clear();
     const char* from = line.data();
     const char* end = from + line.size();
     while (auto* at = static_cast<const char*>(std::memchr(from, mSeparator, size_t(end - from)))) {
@@ -19,28 +20,37 @@ void SplitLine(std::string_view line, std::vector<std::string_view>& cells) {
 }  // namespace
 
 bool CSVReader::LoadCSVFile(std::string_view text) {
-    int lineInFile = 0, filled = 0;
-    while (!text.empty()) {
-        ++lineInFile;
-        size_t end = text.find('\n');
-        std::string_view line = text.substr(0, end);
-        text.remove_prefix(end == text.npos ? text.size() : end + 1);
-        if (line.ends_with('\r')) line.remove_suffix(1);
-        if (line.empty()) continue;
-        int number = filled++;
-        if (number == 1) SplitLine(line, mNameStr);
-        if (number < 3) continue;
-        size_t before = mCells.size();
+    mRest = text;
+    mLine = 0;
+    mNameStr.clear();
+    NextLine();
+    std::string_view names = NextLine();
+    if (names.empty()) return false;
+    SplitLine(names, mNameStr);
+    NextLine();
+    return true;
+}
+
+bool CSVReader::NextRow() {
+    for (std::string_view line = NextLine(); !line.empty(); line = NextLine()) {
         SplitLine(line, mCells);
-        if (mCells.size() - before == mNameStr.size()) {
-            mLines.push_back(lineInFile);
-        } else {
-            std::printf("load csv file error: line %d has %zu cells instead of %zu\n", lineInFile, mCells.size() - before,
-                        mNameStr.size());
-            mCells.resize(before);
-        }
+        if (mCells.size() == mNameStr.size()) return true;
+        std::printf("load csv file error: line %d has %zu cells instead of %zu\n", mLine, mCells.size(),
+                    mNameStr.size());
     }
-    return filled > 1;
+    return false;
+}
+
+std::string_view CSVReader::NextLine() {
+    while (!mRest.empty()) {
+        std::string_view line = mRest.substr(0, mRest.find('\n'));
+        line = line.substr(0, line.find('\r'));  // that ends a line, too, alone or before a '\n'
+        mRest.remove_prefix(line.size());
+        mRest.remove_prefix(mRest.starts_with("\r\n") ? 2 : std::min<size_t>(1, mRest.size()));
+        ++mLine;
+        if (!line.empty()) return line;
+    }
+    return {};
 }
 
 int CSVReader::FindColumn(std::string_view name) const {

@@ -46,13 +46,13 @@ class Table {
         Record sample;
         Fields::Each(sample, [&](std::string_view name, auto&) { fields.push_back(name); });
         std::vector<int> columns = FindColumns(reader, fields);
-        for (int i = 0; i < reader.GetRowCount(); ++i) {
-            const std::string_view* cells = reader.GetRow(i);
+        while (reader.NextRow()) {
+            auto& cells = reader.GetRow();
             const int* column = columns.data();
             Record record;
             // Whatever is no number counts as 0, as the game's authors are used to.
             Fields::Each(record, [&](std::string_view, auto& field) { ParseText(cells[*column++], field); });
-            add(std::move(record), reader.LineOf(i));
+            add(std::move(record), reader.GetLine());
         }
         ThrowFaults();
     }

@@ -13,4 +13,8 @@ class BattleManager : public Singleton<BattleManager> {
     const FleetSlotInfo* GetFleetShipInfoByType(FleetShipKind kind) const;
 
     bool mIsSail = true;
+
+    // While the ship lies still to salvage, all that the crew lands is added up.
+    bool mIsSalvage = false;
+    OrderedMap<std::string, int64_t> mSalvageGetProps;
 };

@@ -12,6 +12,7 @@
 #include "actions/Heroes.h"
 #include "core/Constant.h"
 #include "core/RandomHelper.h"
+#include "rules/Goods.h"
 #include "rules/SailRoute.h"
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
@@ -154,7 +155,8 @@ void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count
     int64_t cost = Times(count, offer->price) / (isAD ? 2 : 1);
     if (!PropsIsEnough(Constant::Gold_ID, -cost, true)) return Refuse(callBack);
     UpdateProps(Constant::Gold_ID, -cost, PropChannelType::BuySailRouteTrade);
-    callBack(0, UpdateDealGoods(goodsId, count));
+    UserModel::Instance().UpdateDealGoods(goodsId, count);
+    callBack(0, GameFunction::GetGoodsInfo(GoodsType::Props, goodsId, count));
 }
 
 void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
@@ -168,7 +170,7 @@ void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t coun
     int64_t income =
         offer ? Times(count, offer->price)
               : ToLong(float(row->BasePrice) * RandomHelper::RandomRange(row->MinSellPrice, row->MaxSellPrice));
-    UpdateDealGoods(goodsId, -count);
+    UserModel::Instance().UpdateDealGoods(goodsId, -count);
     callBack(0, UpdateProps(Constant::Gold_ID, Times(income, isAD ? 2 : 1), PropChannelType::SellSailRouteTrade));
     GameFunction::ExecTaskEvent(TaskType::SellXGoodsCount, count);
 }

@@ -90,4 +90,48 @@ void StartChallageBattle(int levelID, int64_t fightPower) {
     LogInfo(fmt::format("custom_event_start_challage: levelid {}, curPower {}", levelID, fightPower));
 }
 
+void PopEvent(int eventID, bool isAccepted) {
+    LogInfo(fmt::format("custom_event_pop_event: eventid {}, selected {}", eventID, isAccepted ? "是" : "否"));
+}
+
+// --- The fleet
+
+void FleetLevelUp(int level) { LogInfo(fmt::format("custom_event_fleet_lvup: level {}", level)); }
+void FleetShipLevelUp(int slot, int level) {
+    LogInfo(fmt::format("custom_event_fleetship_lvup: slot {}, level {}", slot, level));
+}
+void FleetQuicklyEndLevelUp(int slot, int64_t pcount) {
+    LogInfo(fmt::format("custom_event_quickend_lvup: slot {}, pcount {}", slot, pcount));
+}
+void FleetStartReconnaissance(int slot) { LogInfo(fmt::format("custom_event_start_reconnaissance: slot {}", slot)); }
+void FleetQuicklyEndReconnaissance(int slot, int64_t pcount) {
+    LogInfo(fmt::format("custom_event_quickend_reconnaissance: slot {}, pcount {}", slot, pcount));
+}
+void FleetStartDispatch(int slot) { LogInfo(fmt::format("custom_event_start_dispatch: slot {}", slot)); }
+void FleetQuicklyEndDispatch(int slot, int64_t pcount) {
+    LogInfo(fmt::format("custom_event_quickend_dispatch: slot {}, pcount {}", slot, pcount));
+}
+void FleetWorkShipReceiveReward(int slot) { LogInfo(fmt::format("custom_event_get_workreward: slot {}", slot)); }
+void FleetStartMake(int slot, const std::string& formulasID) {
+    LogInfo(fmt::format("custom_event_start_make: slot {}, formulasID {}", slot, formulasID));
+}
+void FleetStartTech(int slot, const std::string& technologyID) {
+    LogInfo(fmt::format("custom_event_start_tech: slot {}, technologyID {}", slot, technologyID));
+}
+void FleetQuicklyEndTech(const std::string& technologyID, int64_t pcount) {
+    LogInfo(fmt::format("custom_event_quickend_tech: technologyID {}, pcount {}", technologyID, pcount));
+}
+void FleetStartRecruit(int slot) { LogInfo(fmt::format("custom_event_start_recruit: slot {}", slot)); }
+void FleetQuicklyEndRecruit(int slot, int64_t pcount) {
+    LogInfo(fmt::format("custom_event_quickend_recruit: slot {}, pcount {}", slot, pcount));
+}
+void FleetStartAlchemy(int slot) { LogInfo(fmt::format("custom_event_start_alchemy: slot {}", slot)); }
+void FleetStartTrade(int slot, const std::string& orderID) {
+    LogInfo(fmt::format("custom_event_start_trade: slot {}, orderID {}", slot, orderID));
+}
+void FleetQuicklyEndTrade(int slot, int64_t pcount) {
+    LogInfo(fmt::format("custom_event_quickend_trade: slot {}, pcount {}", slot, pcount));
+}
+void FleetStartSupervisor(int slot) { LogInfo(fmt::format("custom_event_start_supervisor: slot {}", slot)); }
+
 }  // namespace DataAnalyticsManager

@@ -39,5 +39,25 @@ void ShipPromotion(int stage);
 void StartBattle(int levelID, int64_t fightPower);
 void EndBattle(int levelID, int64_t fightPower, bool isWin);
 void StartChallageBattle(int levelID, int64_t fightPower);
+void PopEvent(int eventID, bool isAccepted);  // a chance event on board
+
+// The fleet. pcount is how many time props were used.
+void FleetLevelUp(int level);
+void FleetShipLevelUp(int slot, int level);
+void FleetQuicklyEndLevelUp(int slot, int64_t pcount);
+void FleetStartReconnaissance(int slot);
+void FleetQuicklyEndReconnaissance(int slot, int64_t pcount);
+void FleetStartDispatch(int slot);
+void FleetQuicklyEndDispatch(int slot, int64_t pcount);
+void FleetWorkShipReceiveReward(int slot);
+void FleetStartMake(int slot, const std::string& formulasID);
+void FleetStartTech(int slot, const std::string& technologyID);
+void FleetQuicklyEndTech(const std::string& technologyID, int64_t pcount);
+void FleetStartRecruit(int slot);
+void FleetQuicklyEndRecruit(int slot, int64_t pcount);
+void FleetStartAlchemy(int slot);
+void FleetStartTrade(int slot, const std::string& orderID);
+void FleetQuicklyEndTrade(int slot, int64_t pcount);
+void FleetStartSupervisor(int slot);
 
 }  // namespace DataAnalyticsManager

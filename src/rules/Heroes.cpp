@@ -42,10 +42,16 @@ std::string TakeRandom(std::vector<std::string>& list) {
     return item;
 }
 
-// Of the type None when the chapter has opened no card of that quality.
+// Whether anybody of that quality can come yet.
+bool HasHeroCard(int quality) {
+    return HeroCard->FirstWhere([&](auto& row) {
+        return row.HeroQuality == quality && row.UnlockChapter <= UserModel::Instance().mUnlockChapterID;
+    });
+}
+
 GoodsInfo RandomHeroCard(int quality) {
     auto* card = HeroCard->GetRandomHeroCardDataByQuality(quality, UserModel::Instance().mUnlockChapterID);
-    return card ? GoodsInfo{GoodsType::Hero, card->HeroTypeID} : GoodsInfo();
+    return {GoodsType::Hero, card->HeroTypeID};
 }
 
 GoodsInfo FirstReward(const Static_DrawCard_t* row) {
@@ -275,11 +281,13 @@ GoodsInfo GetDrawCardHeroID(ShopDrowBoxType drawType) {
         auto promised = DrawCard->GetFloorDatas();
         std::ranges::stable_sort(promised, {}, &Static_DrawCard_t::Type);  // the best quality first
         for (auto* row : promised)
-            if (drawsWithout(row->Type) + 1 >= row->Floors) return RandomHeroCard(row->Type);
+            if (drawsWithout(row->Type) + 1 >= row->Floors && HasHeroCard(row->Type)) return RandomHeroCard(row->Type);
     }
 
-    auto rows = DrawCard->Where(
-        [&](auto& row) { return row.Group == group && row.AppearStartChapterID <= player.mUnlockChapterID; });
+    auto rows = DrawCard->Where([&](auto& row) {
+        return row.Group == group && row.AppearStartChapterID <= player.mUnlockChapterID &&
+               (row.Type == StaticDrawCard::kGoods || HasHeroCard(row.Type));
+    });
     std::vector<int> weights;
     for (auto* row : rows)
         weights.push_back(row->Weight + std::max(0, drawsWithout(row->Type) - row->IncrementalPrefaceNum) *

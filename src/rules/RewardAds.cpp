@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "model/UserModel.h"
+#include "model/actions/Ads.h"
 #include "platform/AdManager.h"
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Tasks.h"

@@ -216,6 +216,8 @@ void ExecTaskEvent(TaskType taskType, int64_t times, const std::string& conditio
     }
 }
 
+std::span<const FleetShipTask> GetFleetShipTasks() { return kFleetShipTasks; }
+
 const FleetShipTask* FindFleetShipTask(TaskType taskType) {
     auto* found = std::ranges::find(kFleetShipTasks, taskType, &FleetShipTask::taskType);
     return found == std::end(kFleetShipTasks) ? nullptr : found;

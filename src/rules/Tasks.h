@@ -2,6 +2,8 @@
 // Tasks advance by events. Whoever does something that a task may count reports it here once; this decides what it
 // means for the main task, the seven-day challenge and the tasks of the fleet.
 
+#include <span>
+
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTask.h"
 
@@ -17,6 +19,7 @@ struct FleetShipTask {
     FleetShipKind shipKind;
     int childShipKind = -1;  // -1: any
 };
+std::span<const FleetShipTask> GetFleetShipTasks();
 const FleetShipTask* FindFleetShipTask(TaskType taskType);  // null for all other types
 void ExecFleetTask(TaskType taskType, FleetShipKind shipKind, int childShipKind);
 

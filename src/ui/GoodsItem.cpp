@@ -2,6 +2,8 @@
 
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticDrift.h"
+#include "StaticData/StaticFleetShip.h"
+#include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticShipPart.h"
@@ -44,6 +46,17 @@ void GoodsItem::Init(const GoodsInfo& info, bool isCanClick) {
             return InitCollection(info.ID, info.count, isCanClick);
         case GoodsType::ShipPart:
             return InitShipPart(info, isCanClick);
+        // These have dialogs of their own: a tap explains nothing.
+        case GoodsType::FleetSkin:
+            Clear(false);
+            if (auto* skin = StaticDataInterface::FleetSkin->GetFleetSkin(info.ID))
+                Show({}, "ShipSkinIcon/" + skin->IconLarge, skin->Quality, "");
+            return;
+        case GoodsType::FleetShip:
+            Clear(false);
+            if (auto* ship = StaticDataInterface::FleetShip->GetFleetShip(info.ID))
+                Show({}, "ShipIcon/" + ship->BigIcon, ship->Quality, "");
+            return;
         default:
             Clear(false);
     }

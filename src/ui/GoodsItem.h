@@ -13,7 +13,7 @@ class Text;
 
 class GoodsItem : public Component {
   public:
-    // Anything that can be granted. Skins and fleet ships have no picture here: the cell stays empty.
+    // Anything that can be granted.
     void Init(const GoodsInfo& info, bool isCanClick);
     void InitProp(const std::string& propID, int64_t propCount, bool isClick);
     void InitRole(const std::shared_ptr<HeroBaseInfo>& heroBaseInfo, bool isClick);

@@ -42,7 +42,7 @@ void SturdyCrewDialog::Init(const HeroBaseInfo& heroBaseInfo) {
     auto* row = StaticDataInterface::Hero->GetData(heroBaseInfo.heroID);
     if (!row) return LogError("不存在的" + heroBaseInfo.heroID);
     mHeroPrefab->Init(row->SpineIndex);
-    constexpr char path[] = "Common/ImageRes/QualityImages/img_tongyong_{}{}.png";
+    static constexpr char path[] = "Common/ImageRes/QualityImages/img_tongyong_{}{}.png";
     UnityHelper::UpdateSprite(fmt::format(path, "pinzhizi", row->Quality), mHeroQualityIcon);
     UnityHelper::UpdateSprite(fmt::format(path, "pinzhiguang", row->Quality), mHeroQualityLight);
     mHeroName->SetText(StaticTranslationText::GetText(row->Name));

@@ -9,7 +9,7 @@ COMPONENT(TipComponent)
 
 namespace {
 
-constexpr float kSpeed = 350;    // units a second
+constexpr float kSpeed = 350;     // units a second
 constexpr float kDistance = 500;  // above the template a toast vanishes
 
 void Raise(Object& toast, float by) {

@@ -24,10 +24,10 @@ RunningManager& Session() { return RunningManager::Instance(); }
 
 class SessionTest : public PlayerTest {
   protected:
-    // The next tick, with the record's timers last moved on so many milliseconds ago.
+    // The next tick finds that the record's timers were last moved on so many milliseconds ago.
     static void TickAfter(int64_t milliseconds) {
-        User().mLastReflashTime = Clock::Now() - milliseconds;
-        Run(1.01f);
+        User().mLastReflashTime = Clock::Now() + 1000 - milliseconds;
+        Run(1, 1);
     }
 };
 

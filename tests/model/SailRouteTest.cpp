@@ -193,12 +193,11 @@ TEST_F(SailRouteTest, AltarsTakeTheirPriceOrAnAdvertisement) {
     Session().BuySailRouteAltar(false, Trade());
     EXPECT_EQ(Answer().substr(0, 2), "0 ");
     EXPECT_EQ(altar.buyTimes, 1);
-    int64_t wood = Props("Wood");
     User().mProps["Wood"] = 59;
     Session().BuySailRouteAltar(false, Trade());
     EXPECT_EQ(Answer(), "0");
     EXPECT_EQ(altar.buyTimes, 1);
-    EXPECT_EQ(Props("Wood"), 59) << wood;
+    EXPECT_EQ(Props("Wood"), 59);
     Session().BuySailRouteAltar(true, Trade());
     EXPECT_EQ(altar.adsTimes, 1);
     EXPECT_EQ(Answer().substr(0, 2), "0 ");

@@ -2,28 +2,39 @@
 
 #include <set>
 
-#include "EngineTest.h"
+#include "RulesTest.h"
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticProp.h"
-#include "StaticData/TextTable.h"
-#include "TestPackage.h"
+#include "core/Constant.h"
 #include "engine/store/Archive.h"
-#include "model/UserModel.h"
 
 namespace {
 
 using GameFunction::GetGoodsInfo;
 
-class Goods : public EngineTest {
+class Goods : public RulesTest {
   protected:
-    Goods() {
-        StaticDataInterface::Props->Init();
-        StaticDataInterface::Hero->Init();
-        StaticDataInterface::Chapter->Init();
-        StaticDataInterface::ShipBuild->Init();
-        UserModel::Instance().mUnlockChapterID = 1;
+    Goods()
+        : RulesTest(
+              {{"CSV/Prop.csv",
+                TableText<Static_Prop_t>({"Id|Type|Parameter|Parameter2", "Gold|1||", "hourOfGold|101|1.5|",
+                                          "hourOfWood|102|1|", "hourOfFood|103|1|", "hourOfDiamonds|104|1.5|",
+                                          "hourOfScience|105|2|", "hourOfFeathers|106|2|", "sailor|801|103|H3",
+                                          "nobody|801|100|"})},
+               {"CSV/Hero.csv",
+                TableText<Static_Hero_t>({"ID|HeroTypeID|Quality|Star|Name", "H1_1|H1|103|1|Alu", "H1_2|H1|103|2|Alu",
+                                          "H2_1|H2|103|1|Bean", "H3_1|H3|103|1|Ink", "H4_1|H4|104|1|Pip"})},
+               {"CSV/Chapter.csv",
+                TableText<Static_Chapter_t>({"Id|TimeDiamond|TimeTechnologyPoint|TimePinion", "1|4|30|5", "2|8|60|7"})},
+               {"CSV/ShipBuild.csv", TableText<Static_ShipBuild_t>({"BuildTypeId|Level|AttributeTypes|AttributeValues",
+                                                                    "1|1|20102;700501|40;2", "1|2|700501;700503|10;0.5",
+                                                                    "6|1|700501;700601;700701|4;3;5"})}},
+              StaticDataInterface::Props, StaticDataInterface::Hero, StaticDataInterface::Chapter,
+              StaticDataInterface::ShipBuild) {
+        User().mUnlockChapterID = 1;
     }
+
     // "type id count" of each.
     static std::vector<std::string> Texts(const std::vector<GoodsInfo>& goods) {
         std::vector<std::string> texts;
@@ -31,21 +42,6 @@ class Goods : public EngineTest {
         return texts;
     }
     using List = std::vector<std::string>;
-
-    TestPackage package{{
-        {"CSV/Prop.csv", TableText<Static_Prop_t>({"Id|Type|Parameter|Parameter2", "Gold|1||", "hourOfGold|101|1.5|",
-                                                   "hourOfWood|102|1|", "hourOfFood|103|1|", "hourOfDiamonds|104|1.5|",
-                                                   "hourOfScience|105|2|", "hourOfFeathers|106|2|", "sailor|801|103|H3",
-                                                   "nobody|801|100|"})},
-        {"CSV/Hero.csv",
-         TableText<Static_Hero_t>({"ID|HeroTypeID|Quality|Star|Name", "H1_1|H1|103|1|Alu", "H1_2|H1|103|2|Alu",
-                                   "H2_1|H2|103|1|Bean", "H3_1|H3|103|1|Ink", "H4_1|H4|104|1|Pip"})},
-        {"CSV/Chapter.csv",
-         TableText<Static_Chapter_t>({"Id|TimeDiamond|TimeTechnologyPoint|TimePinion", "1|4|30|5", "2|8|60|7"})},
-        {"CSV/ShipBuild.csv",
-         TableText<Static_ShipBuild_t>({"BuildTypeId|Level|AttributeTypes|AttributeValues", "1|1|20102;700501|40;2",
-                                        "1|2|700501;700503|10;0.5", "6|1|700501;700601;700701|4;3;5"})},
-    }};
 };
 
 TEST_F(Goods, ComeFromThreeColumns) {
@@ -74,7 +70,7 @@ TEST_F(Goods, SailorsBringTheirRecord) {
 }
 
 TEST_F(Goods, PropsOfTimeBecomeWhatTheyStandFor) {
-    auto& player = UserModel::Instance();
+    auto& player = User();
     player.mShipBuildInfos[ShipBuildType::Deck] = {ShipBuildType::Deck, 2};
     player.mShipBuildInfos[ShipBuildType::Rudder] = {ShipBuildType::Rudder, 1};
     player.mShipBuildInfos[ShipBuildType::Food] = {ShipBuildType::Food, 7};  // the table has no such row
@@ -103,12 +99,25 @@ TEST_F(Goods, ARandomSailorIsANewOneIfThereIsOne) {
     };
     using Set = std::set<std::string>;
     EXPECT_EQ(drawn(), (Set{"Hero H1 1", "Hero H2 1"}));
-    auto& crew = UserModel::Instance().mMyHeroInfos;
+    auto& crew = User().mMyHeroInfos;
     crew[1].heroID = "H1_2";
     EXPECT_EQ(drawn(), Set{"Hero H2 1"});
     crew[2].heroID = "H2_1";
     EXPECT_EQ(drawn(), (Set{"Hero H1 1", "Hero H2 1"}));
     EXPECT_TRUE(GetGoodsInfo(GoodsType::Props, "nobody", 1).empty());
+}
+
+TEST_F(Goods, AreShownWhenReceived) {
+    auto& dialogs = DialogManager::Instance();
+    GameFunction::OpenRewardDialog({});
+    EXPECT_FALSE(dialogs.IsDialogExist());
+    for (int i = 0; i < 2; ++i) GameFunction::OpenRewardDialog(GetGoodsInfo("Gold", "5"));
+    EXPECT_TRUE(dialogs.DestroyDialog(Constant::ShowRewardPropsDialog));
+    EXPECT_FALSE(dialogs.IsDialogExist()) << "the second took the place of the first";
+    GameFunction::OpenGoodsMsgDialog(GetGoodsInfo(GoodsType::Hero, "H1", 1).at(0));
+    EXPECT_TRUE(dialogs.DestroyDialog(Constant::HeroMsgDialog));
+    GameFunction::OpenGoodsMsgDialog(GetGoodsInfo("Gold", "5").at(0));
+    EXPECT_TRUE(dialogs.DestroyDialog(Constant::PropMsgDialog));
 }
 
 }  // namespace

@@ -37,8 +37,8 @@ class HeroesTest : public RulesTest {
                 TableText<Static_DrawCard_t>(
                     {"Group|DrawCardId|Type|Weight|AppearStartChapterID|RewardTypes|RewardIDs|RewardCounts|"
                      "IncrementalPrefaceNum|IncrementalProbability|Floors|BadgeHeroQualityCount",
-                     "1|1|105|0|1||||10|5|30|1", "1|2|103|0|1||||100|5|60|1", "1|3|99|1|1|1|Gold|7|0|0|0|0",
-                     "2|4|99|1|1|1|Gold|9|0|0|0|0"})},
+                     "1|3|99|1|1|1|Gold|7|0|0|0|0", "1|1|105|0|1||||10|5|30|1", "1|2|103|0|1||||100|5|60|1",
+                     "1|5|100|1000|1||||0|0|1|0", "2|4|99|1|1|1|Gold|9|0|0|0|0"})},
                {"CSV/DrawCardList.csv",
                 TableText<Static_DrawCardList_t>(
                     {"Group|DrawCount|RewardType|RewardID|RewardCount", "1|1|2|Cat|0", "1|2|1|Gold|3", "1|3|9||0"})},
@@ -118,6 +118,7 @@ TEST_F(HeroesTest, TheFirstDrawsAreFixed) {
 }
 
 TEST_F(HeroesTest, LongWaitsAreRewarded) {
+    // Quality 100 is due at every draw, but no chapter has opened it yet.
     EXPECT_EQ(Many([] { return Draw(); }), Set{"Props Gold 7"});
     // 10 draws without one add nothing, from the 11th on each adds to the weight.
     User().mDrawCardHeroTimes[105] = 10;

@@ -77,10 +77,9 @@ TEST_F(TasksTest, EventsCountOrMeasure) {
     user.mTreasureInfos["Lamp"].level = 4;
     user.mGunSlotInfos = {{1, {1, 2}}, {2, {2, 3}}, {3, {3, 7}}};
     user.mMyGunInfos["cannon"].gunAptitude = 5;
-    user.mFleetSlotInfos[1].level = 1;
+    user.mFleetSlotInfos = {{1, {1, 1}}, {2, {2, 2}}};
     user.mFleetSlotInfos[1].heroUId = 3;
     user.mFleetSlotInfos[1].technologyInfos["fuses"].technologyLevel = 3;
-    user.mFleetSlotInfos[2].level = 2;
     user.mFleetSlotInfos[2].technologyInfos["powder"].technologyLevel = 4;
     struct {
         TaskType type;

@@ -7,7 +7,7 @@
 namespace {
 
 // Rows of 100 x 50, 10 apart. It notes what its views are told.
-class Crates : public Component, public IReuseScrollRect {
+class CrateList : public Component, public IReuseScrollRect {
   public:
     int count = 0, eachLine = 1, bottomSpace = 0;
     std::vector<Ref<Object>> views;
@@ -34,14 +34,14 @@ class Crates : public Component, public IReuseScrollRect {
         told.emplace_back(item, data);
     }
 };
-COMPONENT(Crates)
+COMPONENT(CrateList)
 
 class ReuseScrollRectCtrlTest : public TemplateTest {
   protected:
     void Make(int count, int eachLine, Vec2 view, const std::string& attributes = "") {
-        Object* canvas = Build("<Canvas><Crates><ScrollView components='ReuseScrollRectCtrl' size='" + ToText(view) +
-                               "' " + attributes + "><Panel/></ScrollView></Crates></Canvas>");
-        crates = canvas->GetBelow<Crates>();
+        Object* canvas = Build("<Canvas><CrateList><ScrollView components='ReuseScrollRectCtrl' size='" + ToText(view) +
+                               "' " + attributes + "><Panel/></ScrollView></CrateList></Canvas>");
+        crates = canvas->GetBelow<CrateList>();
         scroll = canvas->GetBelow<ScrollView>();
         control = canvas->GetBelow<ReuseScrollRectCtrl>();
         crates->count = count;
@@ -83,7 +83,7 @@ class ReuseScrollRectCtrlTest : public TemplateTest {
         }
     }
 
-    Ref<Crates> crates;
+    Ref<CrateList> crates;
     Ref<ScrollView> scroll;
     Ref<ReuseScrollRectCtrl> control;
 };

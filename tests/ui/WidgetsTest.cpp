@@ -8,16 +8,19 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "engine/object/TemplateTest.h"
+#include "ui/AnimatorHelper.h"
 #include "ui/ButtonLongPress.h"
+#include "ui/DialogManager.h"
 #include "ui/FrameAnimationComponent.h"
 #include "ui/IDragableScrollViewItem.h"
 #include "ui/JoystickController.h"
 #include "ui/NumberComponent.h"
+#include "ui/Tabs.h"
 
 namespace {
 
 // Notes what it is told.
-class Diary : public Component {
+class WidgetsListener : public Component {
   public:
     void Note(std::string what) { text += what + " "; }
     void Stick(Vec2 where) { stick = where; }
@@ -25,14 +28,14 @@ class Diary : public Component {
     Vec2 stick{9, 9};
     HANDLERS(Note, Stick)
 };
-COMPONENT(Diary)
+COMPONENT(WidgetsListener)
 
 class WidgetsTest : public TemplateTest {
   protected:
     // In the middle of a screen of 1080 x 1920; a unit is a pixel.
     void Show(const std::string& what) {
-        canvas = Build("<Canvas><Diary>" + what + "</Diary></Canvas>");
-        diary = canvas->GetBelow<Diary>();
+        canvas = Build("<Canvas><WidgetsListener>" + what + "</WidgetsListener></Canvas>");
+        diary = canvas->GetBelow<WidgetsListener>();
         Run(0.05f);
     }
     static void Down(Vec2 pixel, int finger = 1) { Input::Instance().Press(finger, pixel), Frame(); }
@@ -40,9 +43,12 @@ class WidgetsTest : public TemplateTest {
     static void Up(Vec2 pixel, int finger = 1) { Input::Instance().Release(finger, pixel), Frame(); }
     static void Frame() { Engine::Instance().Step(1 / 60.f); }
 
-    TestPackage package{{}, {"ui/plate", "ui/a", "ui/b", "ui/c", "ui/d"}};
+    TestPackage package{{{"GameSetingsObjectAndroid.xml", "<GameSettings SYNC_LOAD_RES='true'/>"},
+                         {"Dialog/WidgetsTestDialog.prefab", "<WidgetsTestDialog mHideLowerDialog='true'/>"},
+                         {"figures/sign/rig.json", R"({"slots": [], "clips": {"wave": {"length": 1, "slots": {}}}})"}},
+                        {"ui/plate", "ui/a", "ui/b", "ui/c", "ui/d"}};
     Ref<Object> canvas;
-    Ref<Diary> diary;
+    Ref<WidgetsListener> diary;
 };
 
 TEST_F(WidgetsTest, ATapIsNoLongPress) {
@@ -226,6 +232,77 @@ TEST_F(WidgetsTest, WhatHasShakenIsBackInItsPlace) {
         EXPECT_LE(farthest, 10);
         Run(0.1f);
         EXPECT_EQ(Vec2(thing->Position()), (Vec2{30, 40}));
+    }
+}
+
+TEST_F(WidgetsTest, OneTabIsChosen) {
+    Build("<AudioManager><AudioSource bind='mBgmAudioSource'/></AudioManager>");
+    std::string tabs;
+    for (int i = 0; i < 4; ++i) tabs += "<Panel bind='mButtonBgs'><Image bind='mButtonTexts'/></Panel>";
+    // Without a surface for the others only the chosen one has any.
+    Show(
+        "<TabWidgetController mSelectSprites='ui/plate' mTextNormalSprites='ui/a;ui/a;ui/a;ui/a'"
+        " mTextSelectSprites='ui/b;ui/b;ui/b;ui/b'>" +
+        tabs + "</TabWidgetController>");
+    auto* control = canvas->GetBelow<TabWidgetController>();
+    int chosen = -1;
+    control->Init(Always([&](int index) { chosen = index; }));
+    control->RefreshButton(2);
+    EXPECT_EQ(chosen, 2);
+    control->SetActiveTabs({1, 2});
+    auto& shown = control->object->Children();
+    for (size_t i = 0; i < 4; ++i) {
+        EXPECT_EQ(shown[i]->AsPanel()->colour.a, i == 2 ? 255 : 0);
+        EXPECT_EQ(shown[i]->GetBelow<Image>()->GetPicture()->path, i == 2 ? "ui/b" : "ui/a");
+        EXPECT_EQ(shown[i]->IsActive(), i == 1 || i == 2);
+    }
+}
+
+TEST_F(WidgetsTest, AClipTellsHowFarItIs) {
+    auto* animator = Build("<Rig rig='figures/sign' components='AnimatorHelper'/>")->Get<AnimatorHelper>();
+    std::string heard;
+    auto note = [&](const std::string& what) { return Always([&heard, what] { heard += what; }); };
+    static constexpr struct {
+        float seconds;
+        const char* heard;
+    } cases[] = {{0.4f, ""}, {0.2f, "half "}, {0.3f, "half "}, {0.2f, "half end "}};
+    animator->PlayProgress("wave", 0.5f, note("half "), note("end "));
+    for (auto& one : cases) {
+        Run(one.seconds);
+        EXPECT_EQ(heard, one.heard);
+    }
+    // Paused it waits; replaced by another clip it never ends.
+    heard.clear();
+    animator->Play("wave", note("first "));
+    animator->Pause();
+    Run(2);
+    EXPECT_EQ(heard, "");
+    animator->GoOnPlay();
+    Run(0.5f);
+    animator->Play("wave", note("second "));
+    Run(2);
+    EXPECT_EQ(heard, "second ");
+}
+
+class WidgetsTestDialog : public BaseDialog {};
+COMPONENT(WidgetsTestDialog)
+
+TEST_F(WidgetsTest, WhatACoveringDialogHidesStaysForAMoment) {
+    Build("<ResourceManager/>");
+    Build(
+        "<LoadingCricleComponent><Panel bind='rootNode' active='false'><Panel><Panel bind='cricle'/></Panel></Panel>"
+        "</LoadingCricleComponent>");
+    Show("<Panel name='hidden' components='HideRender'/><DialogManager/>");
+    constexpr char dialog[] = "Dialog/WidgetsTestDialog.prefab";
+    auto& dialogs = DialogManager::Instance();
+    Panel& panel = *canvas->Find("hidden")->AsPanel();
+    for (float open : {0.3f, 0.8f}) {
+        dialogs.CreateDialog(dialog);
+        Run(open);
+        EXPECT_EQ(panel.alpha, open < 0.5f ? 1 : 0);
+        dialogs.DestroyDialog(dialog);
+        Run(1);
+        EXPECT_EQ(panel.alpha, 1);
     }
 }
 

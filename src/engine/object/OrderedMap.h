@@ -6,6 +6,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <utility>
 
@@ -19,11 +20,6 @@ std::string KeyText(const K& key) {
     else if constexpr (std::is_arithmetic_v<K>) return std::to_string(key);
     else return "?";
 }
-// Lets maps of texts be searched with a view or a literal, without making a string.
-struct TextHash {
-    using is_transparent = void;
-    size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
-};
 }  // namespace detail
 
 struct MissingKey : std::out_of_range {
@@ -35,8 +31,8 @@ class OrderedMap {
     static constexpr bool kText = std::is_same_v<K, std::string>;
     using Node = std::pair<const K, V>;
     using List = std::list<std::shared_ptr<Node>>;
-    using Index = std::unordered_map<K, typename List::iterator, std::conditional_t<kText, detail::TextHash, std::hash<K>>,
-                                     std::equal_to<>>;
+    // Views of the texts that the elements hold, so that a search makes none.
+    using Index = std::unordered_map<std::conditional_t<kText, std::string_view, K>, typename List::iterator>;
     template <class It, class Item>
     struct Iterator {
         It at;
@@ -118,9 +114,9 @@ class OrderedMap {
 
   private:
     V& Insert(K key, V value) {
-        mList.push_back(std::make_shared<Node>(key, std::move(value)));
-        mIndex.emplace(std::move(key), std::prev(mList.end()));
-        return mList.back()->second;
+        Node& node = *mList.emplace_back(std::make_shared<Node>(std::move(key), std::move(value)));
+        mIndex.emplace(node.first, std::prev(mList.end()));
+        return node.second;
     }
     void Swap(OrderedMap& other) noexcept { mList.swap(other.mList), mIndex.swap(other.mIndex); }
 

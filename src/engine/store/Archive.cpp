@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
@@ -40,13 +41,139 @@ const std::type_info* PointerType(const SharedRecord& shared) {
 
 class JsonArchive : public Archive {
   public:
-    explicit JsonArchive(const std::string& kind) : Archive(false) {
-        Go("", mRoot);
+    using Archive::Archive;
+    void Fail(const std::string& why) override {
+        std::string path;
+        for (size_t i = 1; i < mPath.size(); i++) {
+            if (mPath[i].field.empty())
+                path += "[" + std::to_string(mPath[i - 1].items - 1) + "]";
+            else
+                path += "/" + std::string(mPath[i].field);
+        }
+        throw std::runtime_error(path.empty() ? why : path + ": " + why);
+    }
+
+  protected:
+    struct Place {
+        std::string_view field;  // empty for the items of a list
+        Json* value = nullptr;   // for reading
+        size_t start = 0;        // for writing: where its text begins, and what ends it
+        char end = 0;
+        size_t items = 0;  // so far
+    };
+    Place& Here() { return mPath.back(); }
+
+    std::vector<Place> mPath;
+};
+
+// The text grows as the record is walked: the game waits for its save, and a tree of nodes takes several times as long.
+class JsonWriter : public JsonArchive {
+  public:
+    explicit JsonWriter(const std::string& kind) : JsonArchive(false) {
+        mPath.emplace_back();
         if (kind.empty()) return;
-        mRoot = Json::object({{"kind", kind}, {"fmt", kFormat}});
+        BeginKind(kind);
+        int64_t format = kFormat;
+        Enter("fmt"), Exchange(format), Leave();
         Enter("data");
     }
-    JsonArchive(std::string_view text, const std::string& kind) : Archive(true) {
+
+    void Exchange(bool& value) override { mText += value ? "true" : "false"; }
+    void Exchange(int64_t& value) override { mText += std::to_string(value); }
+    void Exchange(uint64_t& value) override { mText += std::to_string(value); }
+    void Exchange(float& value) override {
+        // JSON has no numbers for infinity and the like, so these are texts.
+        if (std::isfinite(value))
+            mText += Json(value).dump();
+        else
+            mText += std::isnan(value) ? "\"nan\"" : value > 0 ? "\"inf\"" : "\"-inf\"";
+    }
+    void Exchange(std::string& value) override {
+        auto isPlain = [](char c) { return c >= ' ' && c < 127 && c != '"' && c != '\\'; };
+        // A broken character must not keep a whole record from being saved: it is replaced.
+        if (std::all_of(value.begin(), value.end(), isPlain))
+            (mText += '"').append(value) += '"';
+        else
+            mText += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+    }
+    void Exchange(Value& value) override {
+        if (value.Is<bool>()) return ExchangeAs<bool>(value);
+        if (value.Is<int64_t>()) return ExchangeAs<int64_t>(value);
+        if (value.Is<float>() && std::isfinite(value.Get<float>())) return ExchangeAs<float>(value);
+        if (value.Is<std::string>()) return ExchangeAs<std::string>(value);
+        if (value.Empty()) return;
+        const SavedKind* kind = nullptr;
+        if (value.Is<SharedRecord>()) {
+            auto shared = value.Get<SharedRecord>();
+            if (!shared.record) return;
+            auto* pointer = PointerType(shared);
+            kind = FindKind([&](auto& k) { return k.pointer == *pointer; });
+        }
+        if (!kind) Fail("a value is of a kind that is not saved");
+        BeginKind(kind->name);
+        Enter("data");
+        kind->exchange(*this, value);
+        Leave();
+    }
+    void Null() override {}  // where nothing is written, null stands
+
+    void Record() override { Begin('{', '}'); }
+    bool Enter(std::string_view field) override {
+        Go(field);
+        ((mText += '"').append(field) += '"') += ':';
+        Here().start = mText.size();
+        return true;
+    }
+    size_t List(size_t size) override {
+        Begin('[', ']');
+        return size;
+    }
+    bool EnterItem(const char*) override {
+        Go("");
+        return true;
+    }
+    void Leave() override {
+        End(mText, Here());
+        mPath.pop_back();
+    }
+
+    std::string Text() override {
+        std::string text = mText;
+        for (size_t i = mPath.size(); i-- > 0;) End(text, mPath[i]);
+        return text;
+    }
+
+  private:
+    void BeginKind(std::string kind) {
+        Record();
+        Enter("kind"), Exchange(kind), Leave();
+    }
+    void Begin(char begin, char end) {
+        mText += begin;
+        Here().end = end;
+    }
+    static void End(std::string& text, const Place& place) {
+        if (place.end)
+            text += place.end;
+        else if (text.size() == place.start)
+            text += "null";
+    }
+    void Go(std::string_view field) {
+        if (Here().items++ > 0) mText += ',';
+        mPath.push_back({field, nullptr, mText.size()});
+    }
+    template <class T>
+    void ExchangeAs(Value& value) {
+        T held = value.Get<T>();
+        Exchange(held);
+    }
+
+    std::string mText;
+};
+
+class JsonReader : public JsonArchive {
+  public:
+    JsonReader(std::string_view text, const std::string& kind) : JsonArchive(true) {
         try {
             mRoot = Json::parse(text);
         } catch (const Json::exception& failure) {
@@ -60,137 +187,85 @@ class JsonArchive : public Archive {
         if (!Enter("data")) Fail("the text holds no data");
     }
 
-    void Exchange(bool& value) override { Plain(value, Here().is_boolean(), "yes or no"); }
+    void Exchange(bool& value) override { Plain(value, Now().is_boolean(), "yes or no"); }
     void Exchange(int64_t& value) override {
-        Plain(value, Here().is_number_integer(), "a whole number");
-        if (Here().is_number_unsigned() && Here().get<uint64_t>() > INT64_MAX) Fail("a number is out of range");
+        Plain(value, Now().is_number_integer(), "a whole number");
+        if (Now().is_number_unsigned() && Now().get<uint64_t>() > INT64_MAX) Fail("a number is out of range");
     }
-    void Exchange(uint64_t& value) override { Plain(value, Here().is_number_unsigned(), "a whole number from 0 on"); }
-    void Exchange(std::string& value) override { Plain(value, Here().is_string(), "a text"); }
+    void Exchange(uint64_t& value) override { Plain(value, Now().is_number_unsigned(), "a whole number from 0 on"); }
+    void Exchange(std::string& value) override { Plain(value, Now().is_string(), "a text"); }
     void Exchange(float& value) override {
-        // JSON has no numbers for infinity and the like, so these are texts.
-        if (!Reading() && !std::isfinite(value))
-            Here() = std::isnan(value) ? "nan" : value > 0 ? "inf" : "-inf";
-        else if (Here() == "nan")
+        if (Now() == "nan")
             value = NAN;
-        else if (Here() == "inf")
+        else if (Now() == "inf")
             value = INFINITY;
-        else if (Here() == "-inf")
+        else if (Now() == "-inf")
             value = -INFINITY;
         else
-            Plain(value, Here().is_number(), "a number");
+            Plain(value, Now().is_number(), "a number");
     }
     void Exchange(Value& value) override {
-        if (Reading()) {
-            switch (Here().type()) {
-                case Json::value_t::boolean:
-                    return ExchangeAs<bool>(value);
-                case Json::value_t::number_unsigned:
-                case Json::value_t::number_integer:
-                    return ExchangeAs<int64_t>(value);
-                case Json::value_t::number_float:
-                    return ExchangeAs<float>(value);
-                case Json::value_t::string:
-                    return ExchangeAs<std::string>(value);
-                default:
-                    return ExchangeRecord(value);
-            }
+        switch (Now().type()) {
+            case Json::value_t::boolean:
+                return ExchangeAs<bool>(value);
+            case Json::value_t::number_unsigned:
+            case Json::value_t::number_integer:
+                return ExchangeAs<int64_t>(value);
+            case Json::value_t::number_float:
+                return ExchangeAs<float>(value);
+            case Json::value_t::string:
+                return ExchangeAs<std::string>(value);
+            default:
+                break;
         }
-        if (value.Is<bool>()) return ExchangeAs<bool>(value);
-        if (value.Is<int64_t>()) return ExchangeAs<int64_t>(value);
-        if (value.Is<float>() && std::isfinite(value.Get<float>())) return ExchangeAs<float>(value);
-        if (value.Is<std::string>()) return ExchangeAs<std::string>(value);
-        if (!value.Empty()) ExchangeRecord(value);
+        Record();
+        std::string name;
+        if (Enter("kind")) Exchange(name), Leave();
+        auto* kind = FindKind([&](auto& k) { return k.name == name; });
+        if (!kind) Fail("a value is of a kind that is not saved");
+        if (!Enter("data")) Fail("a record has no data");
+        kind->exchange(*this, value);
+        Leave();
     }
-    void Null() override { Here() = nullptr; }
+    void Null() override {}
 
     void Record() override {
-        if (!Reading())
-            Here() = Json::object();
-        else if (!Here().is_object())
-            Fail("there should be a record here");
+        if (!Now().is_object()) Fail("there should be a record here");
     }
     bool Enter(std::string_view field) override {
-        if (!Reading()) return Go(field, Here()[std::string(field)]);
-        auto found = Here().find(std::string(field));
-        return found != Here().end() && !found->is_null() && Go(field, *found);
+        auto found = Now().find(std::string(field));
+        return found != Now().end() && !found->is_null() && Go(field, *found);
     }
-    size_t List(size_t size) override {
-        if (!Reading())
-            Here() = Json::array_t(size);
-        else if (!Here().is_array())
-            Fail("there should be a list here");
-        return Here().size();
+    size_t List(size_t) override {
+        if (!Now().is_array()) Fail("there should be a list here");
+        return Now().size();
     }
     bool EnterItem(const char*) override {
-        Json& item = Here()[mPath.back().nextItem++];
-        return !(Reading() && item.is_null()) && Go("", item);
+        Json& item = Now()[Here().items++];
+        return !item.is_null() && Go("", item);
     }
     void Leave() override { mPath.pop_back(); }
-
-    // A broken character must not keep a whole record from being saved: it is replaced.
-    std::string Text() override { return mRoot.dump(-1, ' ', false, Json::error_handler_t::replace); }
-
-    void Fail(const std::string& why) override {
-        std::string path;
-        for (size_t i = 1; i < mPath.size(); i++) {
-            if (mPath[i].field.empty())
-                path += "[" + std::to_string(mPath[i - 1].nextItem - 1) + "]";
-            else
-                path += "/" + std::string(mPath[i].field);
-        }
-        throw std::runtime_error(path.empty() ? why : path + ": " + why);
-    }
+    std::string Text() override { return mRoot.dump(); }
 
   private:
-    struct Place {
-        std::string_view field;  // empty for the items of a list
-        Json* value;
-        size_t nextItem = 0;
-    };
-
-    Json& Here() { return *mPath.back().value; }
+    Json& Now() { return *Here().value; }
     bool Go(std::string_view field, Json& value) {
         mPath.push_back({field, &value});
         return true;
     }
     template <class T>
     void Plain(T& value, bool fits, const char* expected) {
-        if (!Reading())
-            Here() = value;
-        else if (fits)
-            value = Here().get<T>();
-        else
-            Fail(std::string("there should be ") + expected + " here");
+        if (!fits) Fail(std::string("there should be ") + expected + " here");
+        value = Now().get<T>();
     }
     template <class T>
     void ExchangeAs(Value& value) {
-        T held = Reading() ? T() : value.Get<T>();
+        T held{};
         Exchange(held);
         value = held;
     }
-    void ExchangeRecord(Value& value) {
-        const SavedKind* kind = nullptr;
-        if (Reading()) {
-            Record();
-            std::string name;
-            if (Enter("kind")) Exchange(name), Leave();
-            kind = FindKind([&](auto& k) { return k.name == name; });
-        } else if (value.Is<SharedRecord>()) {
-            auto shared = value.Get<SharedRecord>();
-            if (!shared.record) return;
-            auto* pointer = PointerType(shared);
-            kind = FindKind([&](auto& k) { return k.pointer == *pointer; });
-            if (kind) Here() = Json::object({{"kind", kind->name}});
-        }
-        if (!kind) Fail("a value is of a kind that is not saved");
-        if (!Enter("data")) Fail("a record has no data");
-        kind->exchange(*this, value);
-        Leave();
-    }
 
     Json mRoot;
-    std::vector<Place> mPath;
 };
 
 template <class... T>
@@ -201,9 +276,9 @@ void ExchangeParts(Archive& archive, T&... parts) {
 
 }  // namespace
 
-std::unique_ptr<Archive> WriteJson(const std::string& kind) { return std::make_unique<JsonArchive>(kind); }
+std::unique_ptr<Archive> WriteJson(const std::string& kind) { return std::make_unique<JsonWriter>(kind); }
 std::unique_ptr<Archive> ReadJson(std::string_view text, const std::string& kind) {
-    return std::make_unique<JsonArchive>(text, kind);
+    return std::make_unique<JsonReader>(text, kind);
 }
 
 void Exchange(Archive& archive, Vec2& value) { ExchangeParts(archive, value.x, value.y); }

@@ -23,5 +23,11 @@ void Refuse(const Action<int, Results...>& callBack, const std::string& tip) {
     Tip(tip);
     Refuse(callBack);
 }
+// The same, for actions whose callback comes before the toast.
+template <class... Results>
+void RefuseThenTip(const Action<int, Results...>& callBack, const std::string& tip) {
+    Refuse(callBack);
+    Tip(tip);
+}
 
 }  // namespace ApiHelper

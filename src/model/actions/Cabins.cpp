@@ -65,6 +65,11 @@ void UpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     callBack(0);
 }
 
+void ActivateShipBuildBuf(ShipBuildType buildType, const Callback& callBack) {
+    UserModel::Instance().ActivateShipBuildBuf(buildType);
+    callBack(0);
+}
+
 // --- Crew
 
 void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback& callBack) {

@@ -34,8 +34,25 @@ void AddCollections(const std::string& collectionID, int level, const Action<int
 void ReceiveSmallGameCollections(int collectType, int rewardLevel, const GoodsCallback& callBack) {
     if (auto found = GameFunction::GetCollectionBox(collectType, rewardLevel))
         return callBack(0, UpdateGoods(*found, PropChannelType::None));
-    Refuse(callBack);
-    Tip(fmt::format("找不到宝箱：类型{}，奖励等级{}", collectType, rewardLevel));
+    RefuseThenTip(callBack, fmt::format("找不到宝箱：类型{}，奖励等级{}", collectType, rewardLevel));
+}
+
+void SellCollection(const std::vector<int64_t>& collectionUIDs, const GoodsCallback& callBack) {
+    if (collectionUIDs.empty()) return Refuse(callBack, "请选择出售的收藏品");
+    auto isSold = [&](int64_t uid) { return std::ranges::count(collectionUIDs, uid) > 0; };
+    if (std::ranges::any_of(GameFunction::CollectionIsOnBuild(), isSold))
+        return Refuse(callBack, "正在使用的收藏品不能出售");
+
+    auto& player = UserModel::Instance();
+    GoodsList received;
+    for (int64_t uid : collectionUIDs) {
+        auto* item = player.mCollectInfos.Find(uid);
+        if (!item) continue;
+        auto income = GameFunction::GetSellCollectionOutPutIncome(item->collectID, item->collectLv);
+        player.SellCollection(uid);
+        Merge(received, UpdateGoods(income, PropChannelType::SellCollection));
+    }
+    callBack(0, received);
 }
 
 // --- One place in a cabin
@@ -75,9 +92,9 @@ void ShipBuildCollectiblesEndMake(ShipBuildType buildType, int slotIndex, const 
     auto* item = place ? player.mCollectInfos.Find(place->collectUID) : nullptr;
     if (!item) return Refuse(callBack, "该槽位未放置收藏品");
     if (place->makeStatus != TaskStatus::Completed) return Refuse(callBack, "该槽位未处于收获状态");
-    GoodsList received;
-    for (auto& goods : GameFunction::GetReceiveCollectionOutPutIncome(buildType, item->collectID, item->collectLv))
-        Append(received, UpdateGoods(goods, PropChannelType::ShipBuildCollectiblesEndMake));
+    auto received =
+        UpdateGoods(GameFunction::GetReceiveCollectionOutPutIncome(buildType, item->collectID, item->collectLv),
+                    PropChannelType::ShipBuildCollectiblesEndMake);
     player.ShipBuildCollectiblesEndMake(buildType, slotIndex);
     Announce(Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH);
     Announce(Constant::MSG_NOTIFY_REFRESH_ONEKEYBTNS);

@@ -9,6 +9,7 @@ namespace ApiHelper {
 void AddCollections(const std::string& collectionID, int level, const Action<int, int64_t>& callBack = nullptr);
 // A box won in a small game: of animals (1), plants (2) or treasures (3).
 void ReceiveSmallGameCollections(int collectType, int rewardLevel, const GoodsCallback& callBack = nullptr);
+void SellCollection(const std::vector<int64_t>& collectionUIDs, const GoodsCallback& callBack = nullptr);
 
 void ShipBuildOnWearCollectibles(ShipBuildType buildType, int slotIndex, int64_t collectionUID,
                                  const Callback& callBack = nullptr);

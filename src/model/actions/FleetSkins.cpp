@@ -1,17 +1,42 @@
 #include "FleetSkins.h"
 
 #include "StaticData/StaticFleetSkin.h"
+#include "StaticData/StaticFleetSkinUpLevel.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "model/UserModel.h"
+#include "rules/Fleet.h"
+
+using namespace StaticDataInterface;
 
 namespace ApiHelper {
 
 void AddFleetSkin(const std::string& fleetSkinID, const Callback& callBack) {
-    if (!StaticDataInterface::FleetSkin->GetFleetSkin(fleetSkinID))
-        return Refuse(callBack, "不存在的皮肤id:" + fleetSkinID);
+    if (!FleetSkin->GetFleetSkin(fleetSkinID)) return Refuse(callBack, "不存在的皮肤id:" + fleetSkinID);
     UserModel::Instance().AddFleetSkin(fleetSkinID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     callBack(0);
+}
+
+void WearFleetSkin(const std::string& fleetSkinID, int slotID, const Callback& callBack) {
+    auto& player = UserModel::Instance();
+    auto* skin = player.mFleetSkinInfo.Find(fleetSkinID);
+    if (!skin) return RefuseThenTip(callBack, "请先解锁该皮肤");
+    if (!player.mFleetSlotInfos.contains(slotID)) return RefuseThenTip(callBack, "请先解锁该舰船");
+    auto* level = FleetSkinUpLevel->GetFleetSkinLevel(skin->level);
+    if (!level || GameFunction::GetFleetSkinWearCount(fleetSkinID) >= level->EquipCount)
+        return RefuseThenTip(callBack, StaticTranslationText::GetText("皮肤的穿戴数量已达上限"));
+    player.WearFleetSkin(fleetSkinID, slotID);
+    callBack(0);
+    Announce(Constant::MSG_NOTIFY_REFRESH_FLEET, Parameters{});
+}
+
+void WearOffFleetSkin(int slotID, const Callback& callBack) {
+    auto& player = UserModel::Instance();
+    if (!player.mFleetSlotInfos.contains(slotID)) return RefuseThenTip(callBack, "请先解锁该舰船");
+    player.WearOffFleetSkin(slotID);
+    callBack(0);
+    Announce(Constant::MSG_NOTIFY_REFRESH_FLEET, Parameters{});
 }
 
 }  // namespace ApiHelper

@@ -222,26 +222,45 @@ GoodsList UpdateGoods(const GoodsInfo& goods, PropChannelType channel, ShowRewar
     return UpdateGoods(goods.type, goods.ID, goods.count, channel, effect, worldPosition);
 }
 
-GoodsList UpdateGoods(std::string_view types, std::string_view ids, std::string_view counts, PropChannelType channel,
-                      int64_t multiplier) {
+GoodsList UpdateGoods(const GoodsList& list, PropChannelType channel, ShowRewardEffectType effect, Vec3 worldPosition) {
     GoodsList received;
-    for (auto& goods : GoodsOf(types, ids, counts))
-        Append(received, UpdateGoods(goods.type, goods.ID, Counts::Times(goods.count, multiplier), channel));
+    for (auto& goods : list) Append(received, UpdateGoods(goods, channel, effect, worldPosition));
     return received;
 }
 
+GoodsList UpdateGoods(std::string_view types, std::string_view ids, std::string_view counts, PropChannelType channel,
+                      int64_t multiplier) {
+    auto list = GoodsOf(types, ids, counts);
+    for (auto& goods : list) goods.count = Counts::Times(goods.count, multiplier);
+    return UpdateGoods(list, channel);
+}
+
 GoodsList GoodsOf(std::string_view types, std::string_view ids, std::string_view counts) {
-    auto typeList = Utils::ParseIntStrings(types, ';');
-    auto idList = Utils::ParseStrings(ids, ';');
-    auto countList = Utils::ParseLongStrings(counts, ';');
-    if (typeList.size() != idList.size() || idList.size() != countList.size()) return {};
+    return GoodsOf(Utils::ParseIntStrings(types, ';'), Utils::ParseStrings(ids, ';'),
+                   Utils::ParseLongStrings(counts, ';'));
+}
+
+GoodsList GoodsOf(const std::vector<int>& types, const std::vector<std::string>& ids,
+                  const std::vector<int64_t>& counts) {
+    if (types.size() != ids.size() || ids.size() != counts.size()) return {};
     GoodsList goods;
-    for (size_t i = 0; i < idList.size(); ++i) goods.push_back({GoodsType(typeList[i]), idList[i], countList[i]});
+    for (size_t i = 0; i < ids.size(); ++i) goods.push_back({GoodsType(types[i]), ids[i], counts[i]});
     return goods;
 }
 
 void Append(GoodsList& list, GoodsList more) {
     list.insert(list.end(), std::move_iterator(more.begin()), std::move_iterator(more.end()));
+}
+
+void Merge(GoodsList& list, const GoodsList& more) {
+    for (auto& goods : more) {
+        auto same = std::ranges::find_if(
+            list, [&](auto& listed) { return listed.type == goods.type && listed.ID == goods.ID; });
+        if (same == list.end())
+            list.push_back(goods);
+        else
+            same->count = Counts::Plus(same->count, goods.count);
+    }
 }
 
 }  // namespace ApiHelper

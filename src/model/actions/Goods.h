@@ -30,12 +30,17 @@ GoodsList UpdateGoods(GoodsType type, const std::string& id, int64_t count, Prop
                       ShowRewardEffectType effect = ShowRewardEffectType::Fly, Vec3 worldPosition = {});
 GoodsList UpdateGoods(const GoodsInfo& goods, PropChannelType channel,
                       ShowRewardEffectType effect = ShowRewardEffectType::Fly, Vec3 worldPosition = {});
+GoodsList UpdateGoods(const GoodsList& list, PropChannelType channel,
+                      ShowRewardEffectType effect = ShowRewardEffectType::Fly, Vec3 worldPosition = {});
 // Three columns of a table row, as many times over.
 GoodsList UpdateGoods(std::string_view types, std::string_view ids, std::string_view counts, PropChannelType channel,
                       int64_t multiplier = 1);
 
 // What three columns of a table row name; nothing when they differ in length.
 GoodsList GoodsOf(std::string_view types, std::string_view ids, std::string_view counts);
+GoodsList GoodsOf(const std::vector<int>& types, const std::vector<std::string>& ids,
+                  const std::vector<int64_t>& counts);
 void Append(GoodsList& list, GoodsList more);
+void Merge(GoodsList& list, const GoodsList& more);  // what is there already grows
 
 }  // namespace ApiHelper

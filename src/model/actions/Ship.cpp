@@ -20,10 +20,7 @@ void ShipUpStage(const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* row = ShipData->GetShipData(player.mShipStage);
     if (!row) return Refuse(callBack, "已达最大船阶");
-    if (!GameFunction::ShipCanUpStage()) {
-        Refuse(callBack);
-        return Tip("未达到升阶条件");
-    }
+    if (!GameFunction::ShipCanUpStage()) return RefuseThenTip(callBack, "未达到升阶条件");
     if (!CostProps(row->UseGoodsIDs, row->UseGoodsCounts, PropChannelType::ShipUpStage)) return Refuse(callBack);
 
     player.ShipUpStage();

@@ -101,6 +101,20 @@ TEST_F(LayoutTest, AWrappedTextMakesTheRowsAroundItHigher) {
     EXPECT_FLOAT_EQ(made->AsPanel()->Size().y, text.y + 10);
 }
 
+TEST_F(LayoutTest, ALongTextStaysInItsRoom) {
+    for (auto around : {"<Panel size='200 0'>", "<Column size='200 0'>", "<Grid cell='200 40'>"}) {
+        std::string end = "</" + std::string(around + 1, std::string(around).find(' ') - 1) + ">";
+        Object* made = Build(around + std::string("<Text text='one two three four'/>") + end);
+        EXPECT_FLOAT_EQ(made->GetBelow<Text>()->Size().x, 200) << around;
+        EXPECT_LE(made->GetBelow<Text>()->Letters().width, 200) << around;
+    }
+    // Where it has a place of its own, its lines break at the width of what is around it.
+    Text* free = Build("<Panel size='200'><Text wrap='true' at='0 0' text='one two three four five'/></Panel>")
+                     ->GetBelow<Text>();
+    EXPECT_LE(free->Size().x, 200);
+    EXPECT_GT(free->Size().y, 60);
+}
+
 TEST_F(LayoutTest, WhatCodeHasMovedStaysUntilItsContainerChanges) {
     Object* row = Build("<Row size='100 10'><Panel size='10'/><Panel size='10'/></Row>");
     Object *first = row->Children()[0], *second = row->Children()[1];

@@ -7,22 +7,23 @@ using namespace engine;
 
 namespace {
 
-class Listener : public Component {
+class ScrollListener : public Component {
   public:
     void Moved(Vec2 to) { heard.push_back(to); }
     std::vector<Vec2> heard;
     HANDLERS(Moved)
 };
-COMPONENT(Listener)
+COMPONENT(ScrollListener)
 
 class ScrollViewTest : public TemplateTest {
   protected:
     // A view of 400 x 600 in the middle of a screen of 1080 x 1920; a unit is a pixel.
     void Make(const std::string& attributes, const std::string& contentSize) {
-        Object* canvas = Build("<Canvas><Listener><ScrollView name='view' size='400 600' changed='Moved' " +
-                               attributes + "><Panel size='" + contentSize + "'/></ScrollView></Listener></Canvas>");
+        Object* canvas =
+            Build("<Canvas><ScrollListener><ScrollView name='view' size='400 600' changed='Moved' " + attributes +
+                  "><Panel size='" + contentSize + "'/></ScrollView></ScrollListener></Canvas>");
         view = canvas->GetBelow<ScrollView>();
-        listener = canvas->GetBelow<Listener>();
+        listener = canvas->GetBelow<ScrollListener>();
         Run(0.1f);
         listener->heard.clear();
     }
@@ -45,7 +46,7 @@ class ScrollViewTest : public TemplateTest {
     }
 
     Ref<ScrollView> view;
-    Ref<Listener> listener;
+    Ref<ScrollListener> listener;
 };
 
 TEST_F(ScrollViewTest, PositionsCountFromTheLowerLeft) {

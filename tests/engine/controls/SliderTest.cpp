@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-class Meter : public Component {
+class SliderListener : public Component {
   public:
     void Read(float value) { values.push_back(value); }
     void Count(int step) { steps += step; }
@@ -16,19 +16,20 @@ class Meter : public Component {
     int steps = 0;
     HANDLERS(Read, Count)
 };
-COMPONENT(Meter)
+COMPONENT(SliderListener)
 
 class SliderTest : public TemplateTest {
   protected:
     // 660 x 60 in the middle of the screen: the knob goes from 240 to 840 pixels.
     Slider* Make(const std::string& attributes) {
-        Object* canvas = Build("<Canvas><Meter><Slider size='660 60' " + attributes + "/></Meter></Canvas>");
-        meter = canvas->GetBelow<Meter>();
+        Object* canvas =
+            Build("<Canvas><SliderListener><Slider size='660 60' " + attributes + "/></SliderListener></Canvas>");
+        meter = canvas->GetBelow<SliderListener>();
         Run(0.1f);
         return canvas->GetBelow<Slider>();
     }
     static void Frame() { Engine::Instance().Step(1 / 60.f); }
-    Ref<Meter> meter;
+    Ref<SliderListener> meter;
 };
 
 TEST_F(SliderTest, TheValueStaysInsideItsRange) {

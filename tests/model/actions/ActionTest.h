@@ -39,6 +39,10 @@ class ActionTest : public PlayerTest {
     static int64_t Own(const std::string& heroID, int level = 1) {
         return User().AddMyHero(HeroBaseInfo{0, heroID, level});
     }
+    // Hours of gold or wood are worth what the cabins bring in.
+    static void BuildCabins() {
+        for (auto& [type, cabin] : User().mShipBuildInfos) cabin.buildLevel = 1;
+    }
 
   private:
     // Stands for whatever callback the action takes.

@@ -41,7 +41,7 @@ TEST_F(CabinActionTest, EveryReasonNotToBuildIsNamed) {
     } cases[] = {{Hull, 0, 1, "10 未达到建筑条件"},
                  {Deck, 1000, 1, "10 已达最大等级"},
                  {Deck, 2, 1, "10 升级船规模可解锁更大等级"},
-                 {Deck, 5, 3, "10 通过第1章可升级"}};
+                 {Deck, 6, 3, "10 通过第1章可升级"}};
     for (auto& c : cases) {
         User().mShipStage = c.stage;
         if (User().mShipBuildInfos.contains(c.type)) Cabin(c.type).buildLevel = c.level;

@@ -68,4 +68,19 @@ TEST_F(CollectibleActionTest, SmallGamesGiveBoxes) {
     EXPECT_EQ(Call(ReceiveSmallGameCollections, 1, 99), "10 找不到宝箱：类型1，奖励等级99");
 }
 
+TEST_F(CollectibleActionTest, WhatIsAtWorkIsNotSold) {
+    std::vector<int64_t> crabs;
+    for (int i = 0; i < 3; ++i) crabs.push_back(User().AddCollections("Animal101", 1));
+    Place(1).collectUID = crabs[0];
+    Place(1).makeStatus = TaskStatus::Pending;
+    EXPECT_EQ(Call(SellCollection, std::vector<int64_t>()), "10 请选择出售的收藏品");
+    EXPECT_EQ(Call(SellCollection, crabs), "10 正在使用的收藏品不能出售");
+    EXPECT_EQ(User().mCollectInfos.size(), 3u);
+    Place(1).makeStatus = TaskStatus::None;
+    std::string one = Call(SellCollection, std::vector{crabs[0]}), two = Call(SellCollection, crabs);
+    EXPECT_EQ(std::ranges::count(one, ';'), std::ranges::count(two, ';')) << two << ": the same goods in one sum";
+    EXPECT_NE(one, two);
+    EXPECT_EQ(Call(SellCollection, crabs), "0") << "they are gone";
+}
+
 }  // namespace

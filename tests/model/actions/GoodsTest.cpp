@@ -72,6 +72,21 @@ TEST_F(GrantTest, EveryKindOfGoodsArrivesAsWhatItStandsFor) {
     EXPECT_EQ(Toasts(), "");
 }
 
+TEST_F(GrantTest, BoxesAndSkinsAreOpenedAtOnce) {
+    auto crab = UpdateGoods(GoodsType::Props, "Crab", 1, PropChannelType::None);
+    ASSERT_EQ(crab.size(), 1u);
+    EXPECT_EQ(User().mCollectInfos.begin()->second.collectID, crab[0].ID);
+    auto part = UpdateGoods(GoodsType::Props, "Part", 5, PropChannelType::None);
+    ASSERT_EQ(part.size(), 1u);
+    EXPECT_EQ(Props(part[0].ID), 1);
+    EXPECT_EQ(Toasts(), "");
+
+    EXPECT_EQ(Listed(UpdateGoods(GoodsType::Props, "NoBox", 1, PropChannelType::None)), "");
+    EXPECT_EQ(Toasts(), "找不到宝箱：类型1，奖励等级77");
+    EXPECT_EQ(Listed(UpdateGoods(GoodsType::FleetSkin, "none", 1, PropChannelType::None)), "");
+    EXPECT_EQ(Toasts(), "不存在的皮肤id:none");
+}
+
 TEST_F(GrantTest, ThePrivilegeAddsToWhatComesInAndNeverToWhatGoesOut) {
     User().mProps["VipResourceUp"] = 1;
     TestPackage vip({{"CSV/Prop.csv",

@@ -1,0 +1,73 @@
+// What reading the tables costs: the game's own, which should take less than 15 ms, and a set fifty times as long, which
+// should take fifty times as much, at 80 MB a second or more.
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "StaticData/AllTables.h"
+#include "StaticData/StaticDataInterface.h"
+#include "core/Utils/Parse.h"
+#include "engine/assets/TextAsset.h"
+
+namespace {
+
+// A package of the game's tables in which every row stands there so many times.
+class LongTables {
+  public:
+    explicit LongTables(int times) {
+        std::filesystem::create_directories(mFolder + "/CSV");
+        std::ofstream index(mFolder + "/index.txt");
+        for (auto& path : ContentBelow("CSV")) {
+            std::string text = Repeat(LoadAsset<TextAsset>(path)->text, times);
+            std::ofstream(mFolder + "/" + path) << text;
+            index << "file\t" << path << "\n";
+            bytes += text.size();
+        }
+        index.close();
+        SetContentFolder(mFolder);
+    }
+    ~LongTables() {
+        EndSingletons();
+        std::filesystem::remove_all(mFolder);
+    }
+    size_t bytes = 0;
+
+  private:
+    static std::string Repeat(const std::string& text, int times) {
+        std::string longer;
+        auto lines = Split(text, '\n');
+        for (size_t i = 0; i < 3; ++i) longer += fmt::format("{}\n", lines[i]);
+        for (int copy = 0; copy < times; ++copy)
+            for (size_t i = 3; i < lines.size(); ++i)
+                if (!lines[i].empty()) longer += WithNewKey(lines[i], copy) + "\n";
+        return longer;
+    }
+    // The key is one of the first two cells.
+    static std::string WithNewKey(std::string_view line, int copy) {
+        std::string renamed;
+        int cell = 0;
+        for (auto text : Split(line, '|')) {
+            float number;
+            if (cell++) renamed += '|';
+            if (copy == 0 || cell > 2) renamed += text;
+            // No two keys of a table are a multiple of this apart.
+            else if (ParseText(text, number)) renamed += ToText(number + float(copy) * 7919);
+            else renamed += fmt::format("{}_{}", text, copy);
+        }
+        return renamed;
+    }
+
+    std::string mFolder = (std::filesystem::temp_directory_path() / "treasure-table-benchmark").string();
+};
+
+void ReadTables(benchmark::State& state) {
+    SetLogLevel(false, LogLevel::Error);
+    LongTables tables(int(state.range(0)));
+    for (auto _ : state) StaticDataInterface::Init();
+    state.SetBytesProcessed(int64_t(tables.bytes) * state.iterations());
+}
+BENCHMARK(ReadTables)->Arg(1)->Arg(50)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,55 @@
+#include "Ads.h"
+
+#include "Goods.h"
+#include "StaticData/StaticAdsAssistance.h"
+#include "StaticData/StaticConfig.h"
+#include "core/Constant.h"
+#include "core/Utils/Parse.h"
+#include "model/UserModel.h"
+
+using namespace StaticDataInterface;
+
+namespace ApiHelper {
+
+void AddDayAdsTimes(int count) { UserModel::Instance().AddDayAdsTimes(count); }
+
+void UpdateFunctionDayAdTimes(FunctionDayAdsType adsType, const Callback& callBack) {
+    UserModel::Instance().UpdateFunctionDayAdTimes(int(adsType), 1);
+    callBack(0);
+}
+
+void AddAdsAssistanceTimes() {
+    UserModel::Instance().AddAdsAssistanceTimes();
+    Announce(Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED);
+}
+
+void ReceiveAdsAssistanceTimes(const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    int taken = player.mReceiveAdsAsstanceTimes;
+    auto* next = AdsAssistance->GetNextTimesReward(taken);
+    if (!next) return RefuseThenTip(callBack, fmt::format("不存在的奖励id:{}", taken));
+    int missing = next->AdsID - player.mAdsAsstanceTimes;
+    if (missing > 0) return RefuseThenTip(callBack, fmt::format("继续观看{}次广告可领取奖励", missing));
+    auto received =
+        UpdateGoods(next->RewardTypes, next->RewardIDs, next->RewardsCount, PropChannelType::ReceiveAdsAssistanceTimes);
+    player.ReceiveAdsAssistanceReward(next->AdsID);
+    callBack(0, received);
+    Announce(Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED);
+}
+
+void BuyDailyAdResource(GetPropType propType, const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    if (player.mDailyAdResourcreBuyTimes >= Configs->GetIntDataById("AdBuyResourceMaxTimes"))
+        return Refuse(callBack, "今日已达次数上限");
+    const char* key = propType == GetPropType::Gold   ? "AdBuyGold"
+                      : propType == GetPropType::Wood ? "AdBuyWood"
+                      : propType == GetPropType::Food ? "AdBuyFood"
+                                                      : "";
+    auto pack = Configs->GetStringArrayDataById(key);  // a prop and its count
+    if (pack.size() < 2) return Refuse(callBack);
+    auto received = UpdateGoods(GoodsType::Props, pack[0], Utils::LongParseByString(pack[1]), PropChannelType::None);
+    player.BuyDailyAdResource(1);
+    callBack(0, received);
+}
+
+}  // namespace ApiHelper

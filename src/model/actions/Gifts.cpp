@@ -1,0 +1,74 @@
+#include "Gifts.h"
+
+#include "Goods.h"
+#include "StaticData/StaticBattlePass.h"
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticThreeDayGift.h"
+#include "StaticData/StaticTranslationText.h"
+#include "model/UserModel.h"
+#include "platform/DataConstant.h"
+#include "rules/Gifts.h"
+
+using namespace StaticDataInterface;
+
+namespace ApiHelper {
+
+void AddGiftPushInfo(const std::string& giftID) { UserModel::Instance().AddGiftPushInfo(giftID); }
+
+void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack) {
+    auto* vip = PayShop->GetPayShop(vipID);
+    if (!vip || !GameFunction::IsBuyVip(vipID))
+        return Refuse(callBack, StaticTranslationText::GetText("购买") +
+                                    StaticTranslationText::GetText(vip ? vip->Name : "") +
+                                    StaticTranslationText::GetText("领取"));
+    if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, StaticTranslationText::GetText("今日已领取"));
+    GoodsList received;
+    if (auto* daily = PayShop->GetPayShop(vip->DayRewardGiftID))
+        received =
+            UpdateGoods(GoodsOf(daily->RewardTypes, daily->RewardIds, daily->RewardCounts), PropChannelType::None);
+    UserModel::Instance().ReceiveVipDayReward(vipID);
+    callBack(0, received);
+}
+
+void ThreeDayGiftSignIn(const std::string& giftID, const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    if (!GameFunction::IsBuyThreeDayGift(giftID))
+        return Refuse(callBack, StaticTranslationText::GetText("激活三日豪礼可以领取奖励"));
+    auto* gift = player.mThreeDayGiftInfos.Find(giftID);
+    if (gift && gift->isSigin) return Refuse(callBack, StaticTranslationText::GetText("今日已领取"));
+    auto* day = gift ? ThreeDayGift->GetThreeDayGift(giftID, gift->dayIndex) : nullptr;
+    if (!day) return Refuse(callBack, StaticTranslationText::GetText("三日豪礼已结束"));
+    auto received = UpdateGoods(GoodsOf(day->GoodsType, day->GoodsID, day->GoodsCount), PropChannelType::None);
+    GameFunction::DataAnalyticsByDiamond(received, DataConstant::DiamondChange_ThreeDayGift);
+    player.ReceiveThreeDayGift(giftID);
+    callBack(0, received);
+}
+
+// --- Battle pass
+
+static GoodsList TakeBattlePassReward(const Static_BattlePass_t& row, bool isFree) {
+    auto received =
+        isFree ? UpdateGoods(row.FreeRewardTypes, row.FreeRewardIDs, row.FreeRewardsCount, PropChannelType::None)
+               : UpdateGoods(row.VipRewardTypes, row.VipRewardIDs, row.VipRewardsCount, PropChannelType::None);
+    UserModel::Instance().ReceiveBattlePassReward(row.Chapter, isFree);
+    return received;
+}
+
+void ReciveBattlePassReward(int chapterID, bool isFree, const GoodsCallback& callBack) {
+    if (!GameFunction::IsCanReceivedBattlePassReward(chapterID, isFree, true)) return Refuse(callBack);
+    auto* row = BattlePass->GetBattlePass(chapterID);
+    if (!row) return Refuse(callBack, fmt::format("不存在的战令奖励{}", chapterID));
+    callBack(0, TakeBattlePassReward(*row, isFree));
+}
+
+void ReceiveBattlePassReward(const GoodsCallback& callBack) {
+    if (!GameFunction::IsHaveAvailableForCollection()) return RefuseThenTip(callBack, "奖励已全部领取");
+    GoodsList received;
+    for (auto* row : BattlePass->Rows())
+        for (bool isFree : {true, false})
+            if (GameFunction::IsCanReceivedBattlePassReward(row->Chapter, isFree, false))
+                Append(received, TakeBattlePassReward(*row, isFree));
+    callBack(0, received);
+}
+
+}  // namespace ApiHelper

@@ -1,0 +1,15 @@
+#pragma once
+// Rewards for getting ahead and for coming back.
+
+#include "Answers.h"
+
+namespace ApiHelper {
+
+void ReceiveChapterReward(int chapterRewardID, const GoodsCallback& callBack = nullptr);
+void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack = nullptr);
+// What the ship has earned by itself, as many times over.
+void ReceiveOffLineReward(int multiplier, const GoodsCallback& callBack = nullptr);
+// Invitations are not counted yet: there is nothing to take.
+inline void ReceiveShareInviteReward(int /*rewardID*/, const GoodsCallback& = nullptr) {}
+
+}  // namespace ApiHelper
