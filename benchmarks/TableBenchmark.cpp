@@ -1,5 +1,5 @@
-// What reading the tables costs: the game's own, which should take less than 15 ms, and a set fifty times as long, which
-// should take fifty times as much, at 80 MB a second or more.
+// What reading the tables costs: the game's own, which should take less than 15 ms, and a set fifty times as long,
+// which should take fifty times as much, at 80 MB a second or more.
 
 #include <benchmark/benchmark.h>
 
@@ -8,7 +8,6 @@
 
 #include "StaticData/AllTables.h"
 #include "StaticData/StaticDataInterface.h"
-#include "core/Utils/Parse.h"
 #include "engine/assets/TextAsset.h"
 
 namespace {
@@ -53,8 +52,10 @@ class LongTables {
             if (cell++) renamed += '|';
             if (copy == 0 || cell > 2) renamed += text;
             // No two keys of a table are a multiple of this apart.
-            else if (ParseText(text, number)) renamed += ToText(number + float(copy) * 7919);
-            else renamed += fmt::format("{}_{}", text, copy);
+            else if (ParseText(text, number))
+                renamed += ToText(number + float(copy) * 7919);
+            else
+                renamed += fmt::format("{}_{}", text, copy);
         }
         return renamed;
     }
@@ -65,9 +66,21 @@ class LongTables {
 void ReadTables(benchmark::State& state) {
     SetLogLevel(false, LogLevel::Error);
     LongTables tables(int(state.range(0)));
+    StaticDataInterface::Init();  // the first time also waits for the system's memory
     for (auto _ : state) StaticDataInterface::Init();
     state.SetBytesProcessed(int64_t(tables.bytes) * state.iterations());
 }
 BENCHMARK(ReadTables)->Arg(1)->Arg(50)->Unit(benchmark::kMillisecond);
+
+// Each row of the goods by its key, without a single allocation.
+void FindRows(benchmark::State& state) {
+    StaticDataInterface::Props->Init();
+    auto& rows = StaticDataInterface::Props->Rows();
+    for (auto _ : state)
+        for (auto* row : rows) benchmark::DoNotOptimize(StaticDataInterface::Props->Find(row->Id));
+    state.SetItemsProcessed(int64_t(rows.size()) * state.iterations());
+    EndSingletons();
+}
+BENCHMARK(FindRows);
 
 }  // namespace

@@ -28,16 +28,17 @@ class GoodsItemTest : public GameTest {
         return Instantiate(LoadAsset<Prefab>("Common/GoodsItem.prefab"), Game::Find("Feedback"))->Get<GoodsItem>();
     }
     static const Static_Prop_t& PropOf(PropType type) { return *Props->GetAllDatasByType(type).at(0); }
+    // Pictures that look the same are one, whose folder may be any of theirs.
     static std::string NameOf(const Image& image) {
-        return image.GetPicture() ? image.GetPicture()->path.substr(sizeof("Common/ImageRes")) : "";
+        auto& path = image.GetPicture()->path;
+        return path.substr(path.rfind('/') + 1);
     }
     // "picture frame count marks" of what can be seen.
     static std::string Look(const GoodsItem& cell) {
         std::string look;
         auto* icon = cell.object->Find("mIconImg")->Get<Image>();
         if (icon->object->IsActive()) look += NameOf(*icon) + " ";
-        look += cell.mBgIconImg->GetPicture()->path.substr(
-            sizeof("Common/ImageRes/QualityImages/img_tongyong_daojudi") - 1);
+        look += NameOf(*cell.mBgIconImg);
         if (cell.mPropCountTxt->object->IsActive()) look += " " + cell.mPropCountTxt->GetText();
         for (auto* mark : {"mStarImage", "mSuiPianSignObj", "mPropGunSpecailImg", "mIsNewSignObj", "ButtonClick"})
             if (cell.object->Find(mark)->IsActive()) look += std::string(" ") + mark;
@@ -58,28 +59,24 @@ TEST_F(GoodsItemTest, ShowsEveryKindOfGoodsAlsoInAUsedCell) {
     auto &shard = PropOf(PropType::TreasureSuiPian), &gun = PropOf(PropType::GunTechnology);
 
     auto look = [](const std::string& picture, int quality, const std::string& rest) {
-        return fmt::format("{}.png {}.png {}", picture, quality, rest);
+        return fmt::format("{} img_tongyong_daojudi{} {}", picture, quality, rest);
     };
     const struct {
         GoodsInfo goods;
         std::string look;
     } cases[] = {
-        {{GoodsType::Props, "Gold", 1500}, look("PropIcons/" + gold.BigIcon, gold.Quality, "1.5K ButtonClick")},
-        {{GoodsType::Props, gun.Id, 1},
-         look("PropIcons/" + gun.BigIcon, gun.Quality - 1, " mPropGunSpecailImg ButtonClick")},
-        {{GoodsType::Props, copy.Id, 3},
-         look("HeroIcon/" + copy.BigIcon, copy.Quality, "3 mSuiPianSignObj ButtonClick")},
-        {{GoodsType::Props, shard.Id, 4},
-         look("Treasure/" + shard.BigIcon, shard.Quality, "4 mSuiPianSignObj ButtonClick")},
+        {{GoodsType::Props, "Gold", 1500}, look(gold.BigIcon, gold.Quality, "1.5K ButtonClick")},
+        {{GoodsType::Props, gun.Id, 1}, look(gun.BigIcon, gun.Quality - 1, " mPropGunSpecailImg ButtonClick")},
+        {{GoodsType::Props, copy.Id, 3}, look(copy.BigIcon, copy.Quality, "3 mSuiPianSignObj ButtonClick")},
+        {{GoodsType::Props, shard.Id, 4}, look(shard.BigIcon, shard.Quality, "4 mSuiPianSignObj ButtonClick")},
         {GameFunction::GetGoodsInfo(GoodsType::Hero, hero.HeroTypeID, 1).at(0),
-         look("HeroIcon/" + hero.Icon, hero.Quality, "Lv.1 mStarImage ButtonClick")},
-        {{GoodsType::Treasure, treasure.ID, 5},
-         look("Treasure/" + treasure.Icon, treasure.Quality, "Lv.1 ButtonClick")},
-        {{GoodsType::Salvage, drift.ID, 2}, look("Salvage/" + drift.Icon, drift.Quality, " ButtonClick")},
+         look(hero.Icon, hero.Quality, "Lv.1 mStarImage ButtonClick")},
+        {{GoodsType::Treasure, treasure.ID, 5}, look(treasure.Icon, treasure.Quality, "Lv.1 ButtonClick")},
+        {{GoodsType::Salvage, drift.ID, 2}, look(drift.Icon, drift.Quality, " ButtonClick")},
         {{GoodsType::Collection, collectible.CollectionID, 3},
-         look("Collections/" + collectible.Icon, collectible.Quality, "Lv.3 ButtonClick")},
-        {{GoodsType::ShipPart, part.PartID, 2}, look("PropIcons/" + part.Icon, part.Quality, "2 ButtonClick")},
-        {{GoodsType::FleetShip, ship.ID, 1}, look("ShipIcon/" + ship.BigIcon, ship.Quality, "")},
+         look(collectible.Icon, collectible.Quality, "Lv.3 ButtonClick")},
+        {{GoodsType::ShipPart, part.PartID, 2}, look(part.Icon, part.Quality, "2 ButtonClick")},
+        {{GoodsType::FleetShip, ship.ID, 1}, look(ship.BigIcon, ship.Quality, "")},
     };
     for (auto& used : cases)
         for (auto& next : cases) {

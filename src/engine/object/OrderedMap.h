@@ -16,9 +16,12 @@ namespace detail {
 inline std::string KeyText(const std::string& key) { return key; }
 template <class K>
 std::string KeyText(const K& key) {
-    if constexpr (std::is_enum_v<K>) return std::to_string(int64_t(key));
-    else if constexpr (std::is_arithmetic_v<K>) return std::to_string(key);
-    else return "?";
+    if constexpr (std::is_enum_v<K>)
+        return std::to_string(int64_t(key));
+    else if constexpr (std::is_arithmetic_v<K>)
+        return std::to_string(key);
+    else
+        return "?";
 }
 }  // namespace detail
 
@@ -44,7 +47,10 @@ class OrderedMap {
         Item& operator*() const { return **at; }
         Item* operator->() const { return at->get(); }
         Iterator& operator++() { return ++at, *this; }
-        Iterator operator++(int) { auto old = *this; return ++at, old; }
+        Iterator operator++(int) {
+            auto old = *this;
+            return ++at, old;
+        }
         bool operator==(const Iterator&) const = default;
     };
 

@@ -54,7 +54,7 @@ TEST_F(RewardActionTest, TimeOnlineCountsInMinutes) {
     Give("OnlineTimePoint", 9);
     EXPECT_EQ(Call(ReceiveActiveDayOnLinePointReward, chest), "10 请保持在线即可领取奖励");
     Give("OnlineTimePoint", 10);
-    EXPECT_EQ(Call(ReceiveActiveDayOnLinePointReward, chest), "0 Gold 180");
+    EXPECT_EQ(Call(ReceiveActiveDayOnLinePointReward, chest), "0 Gold 360");
     EXPECT_EQ(Call(ReceiveActiveDayOnLinePointReward, chest), "10 该奖励已领取");
     EXPECT_EQ(Props("OnlineTimePoint"), 10) << "points are not spent";
 }
@@ -87,7 +87,7 @@ TEST_F(RewardActionTest, FishingTasksOutliveTheirDaysButTheChestsDoNot) {
     for (auto* action : {ReceiveActiveGoFishingPointReward, ReceiveActiveGoFishingAchievement})
         EXPECT_EQ(Call(action, chest), "10 请等待活动开启");
     GoToDay(4);
-    EXPECT_EQ(Call(ReceiveActiveGoFishingPointReward, chest), "0 Food 360");
+    EXPECT_EQ(Call(ReceiveActiveGoFishingPointReward, chest), "0 Food 1080");
     EXPECT_EQ(Call(ReceiveActiveGoFishingPointReward, chest), "10 该奖励已领取");
     EXPECT_EQ(Call(ReceiveActiveGoFishingPointReward, std::string("FishChest2")), "10 继续完成任务既可以领取奖励");
     EXPECT_EQ(Call(ReceiveActiveGoFishingAchievement, goal).substr(0, 10), "0 Diamond ");

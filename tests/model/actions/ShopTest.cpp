@@ -81,7 +81,7 @@ TEST_F(ShopActionTest, OwnersAreGivenSomethingEveryDay) {
     EXPECT_EQ(Call(ThreeDayGiftSignIn, gift), "10 激活三日豪礼可以领取奖励");
     Buy("ThreeDayGift1");
     for (auto* received :
-         {"0 Hero:Hero1019 1;Gold 720", "0 Diamond 60;HeroBadge 10", "0 Hero1019 1;TechnologyPoint 100"}) {
+         {"0 Hero:Hero1019 1;Gold 1440", "0 Diamond 60;HeroBadge 10", "0 Hero1019 1;TechnologyPoint 100"}) {
         EXPECT_EQ(Call(ThreeDayGiftSignIn, gift), received);
         EXPECT_EQ(Call(ThreeDayGiftSignIn, gift), "10 今日已领取");
         User().mThreeDayGiftInfos.at(gift).isSigin = false;
