@@ -11,6 +11,19 @@
 
 namespace {
 
+void CountMemory(benchmark::State& state) {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    state.counters["MB"] = double(usage.ru_maxrss) / 1024;
+}
+
+// What the graphics driver takes for itself.
+void EmptyWindow(benchmark::State& state) {
+    for (auto _ : state) Window({WindowOptions::Hidden, 1080, 1920, ""}).Frame([](Painter&) {});
+    CountMemory(state);
+}
+BENCHMARK(EmptyWindow)->Unit(benchmark::kMillisecond)->Iterations(1)->MeasureProcessCPUTime();
+
 void ColdStart(benchmark::State& state) {
     for (auto _ : state) {
         char folder[] = "/tmp/boot-XXXXXX";
@@ -25,13 +38,11 @@ void ColdStart(benchmark::State& state) {
             game.Press("LoginDialog/guest");
             game.Run(1);
             if (!Game::Find("enterGame")) state.SkipWithError("the enter button didn't come");
-            game.SavePicture(options.saveFolder + "/shot.png");
+            game.Draw();
         }
         std::filesystem::remove_all(options.saveFolder);
     }
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    state.counters["MB"] = double(usage.ru_maxrss) / 1024;
+    CountMemory(state);
 }
 BENCHMARK(ColdStart)->Unit(benchmark::kMillisecond)->Iterations(1)->MeasureProcessCPUTime();
 

@@ -4,6 +4,7 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
+#include <cmath>
 #include <stdexcept>
 
 #include "engine/Engine.h"
@@ -94,40 +95,58 @@ void SubmitFrame(benchmark::State& state) {
 }
 BENCHMARK(SubmitFrame)->Unit(benchmark::kMicrosecond);
 
-// Counts the pieces of which a frame is made.
-struct Counter : Painter {
-    void Draw(const Picture&, Rect, Rect, const Matrix&, Colour) override { ++pieces; }
-    void Fill(Rect, const Matrix&, Colour) override { ++pieces; }
-    void Draw(const TextBlock& text, Vec2, const Matrix&, float) override {
-        bool outlined = text.Style().outline > 0;
-        int steps = int(text.Style().shadow + 1) / 2;
-        pieces += int(text.Glyphs().size()) * (outlined ? 2 + steps : 1);
+// Writes down the pieces of which a frame is made: where each comes from and goes to.
+struct Recorder : Painter {
+    struct Piece {
+        SDL_Rect from;
+        SDL_FRect to;
+        double degrees;
+    };
+    void Add(Rect from, Rect place, const Matrix& toWindow) {
+        float across = std::hypot(toWindow.a, toWindow.b), down = std::hypot(toWindow.c, toWindow.d);
+        Vec2 middle = toWindow * Vec2{place.x + place.width / 2, place.y + place.height / 2};
+        Vec2 size{place.width * across, place.height * down};
+        pieces.push_back({{int(from.x), int(from.y), int(from.width), int(from.height)},
+                          {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y},
+                          std::atan2(toWindow.b, toWindow.a) * 57.29578});
     }
-    void Triangles(const std::vector<Corner>&, const Matrix&) override {}
+    void Draw(const Picture& picture, Rect part, Rect place, const Matrix& toWindow, Colour) override {
+        Add({picture.area.x + part.x, picture.area.y + part.y, part.width, part.height}, place, toWindow);
+    }
+    void Fill(Rect place, const Matrix& toWindow, Colour) override { Add({0, 0, 1, 1}, place, toWindow); }
+    void Draw(const TextBlock& text, Vec2 origin, const Matrix& toWindow, float) override {
+        const TextStyle& style = text.Style();
+        int layers = style.outline > 0 ? 2 + int(style.shadow + 1) / 2 : 1;
+        for (auto& glyph : text.Glyphs())
+            for (int i = 0; i < layers; ++i)
+                Add({0, 1500, style.size, style.size},
+                    {origin.x + glyph.at.x, origin.y + glyph.at.y, style.size / 2, style.size}, toWindow);
+    }
+    void Triangles(const std::vector<Corner>&, const Matrix&, const Picture*) override {}
     void BeginClip(Rect, const Matrix&) override {}
     void EndClip() override {}
-    int pieces = 0;
+    std::vector<Piece> pieces;
 };
 
 void SubmitPlainCopies(benchmark::State& state) {
     Scene scene;
-    Counter counter;
-    Engine::Instance().Draw(counter);
-    SDL_Texture* texture = SDL_CreateTexture(scene.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 2048, 2048);
+    Recorder recorder;
+    Engine::Instance().Draw(recorder);
+    SDL_Texture* texture =
+        SDL_CreateTexture(scene.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 2048, 2048);
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-    float turn = 0;
     for (auto _ : state) {
-        turn += 1;
         SDL_RenderClear(scene.renderer);
-        for (int i = 0; i < counter.pieces; ++i) {
-            SDL_Rect from{i % 1900, i % 1300, 40, 40};
-            SDL_FRect to{float(i * 7 % 1040), float(i * 13 % 1880), 40, 40};
-            if (i < 500) SDL_RenderCopyExF(scene.renderer, texture, &from, &to, turn, nullptr, SDL_FLIP_NONE);
-            else SDL_RenderCopyF(scene.renderer, texture, &from, &to);
+        for (auto& piece : recorder.pieces) {
+            if (piece.degrees != 0)
+                SDL_RenderCopyExF(scene.renderer, texture, &piece.from, &piece.to, piece.degrees, nullptr,
+                                  SDL_FLIP_NONE);
+            else
+                SDL_RenderCopyF(scene.renderer, texture, &piece.from, &piece.to);
         }
         scene.Finish(state);
     }
-    state.counters["pieces"] = counter.pieces;
+    state.counters["pieces"] = double(recorder.pieces.size());
     SDL_DestroyTexture(texture);
 }
 BENCHMARK(SubmitPlainCopies)->Unit(benchmark::kMicrosecond);

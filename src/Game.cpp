@@ -80,9 +80,10 @@ void Game::Play() {
         behind += double(now - last) / frequency;
         last = now;
         // As many steps as the clock asks for; after a long pause the game doesn't hurry to catch up.
-        int steps = int(behind / kFrame);
-        behind -= steps * double(kFrame);
-        for (int i = 0; i < std::min(steps, 4); ++i) engine.Step(kFrame);
+        float frame = 1.f / float(std::max(engine.targetFrameRate, 1));
+        int steps = int(behind / frame);
+        behind -= steps * double(frame);
+        for (int i = 0; i < std::min(steps, 4); ++i) engine.Step(frame);
         if (steps > 0) Draw();
         else SDL_Delay(1);
     }

@@ -26,6 +26,8 @@ class Game {
 
     // Until the player leaves.
     void Play();
+    // Shows the present state.
+    void Draw();
     // Lets game time pass, in frames of 1/60 s.
     void Run(float seconds);
     // Taps the control of that path ("ShopDialog/buy") as a finger would. False, and a message, when it isn't there or
@@ -36,6 +38,5 @@ class Game {
     bool SavePicture(const std::string& file);
 
   private:
-    void Draw();
     Window mWindow;
 };

@@ -4,6 +4,7 @@ PACKAGES=(
     g++ cmake ninja-build ccache mold pkg-config
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libpng-dev
     libpugixml-dev nlohmann-json3-dev libbox2d-dev libspdlog-dev libsqlite3-dev libssl-dev
+    libcurl4-openssl-dev ca-certificates
     libgtest-dev libbenchmark-dev
     fonts-noto-cjk fonttools
     libegl1 libgles2 libgl1-mesa-dri  # for drawing without a display

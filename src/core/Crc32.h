@@ -1,5 +1,5 @@
 #pragma once
-// A short number for a text: the usual CRC-32. Caches use it as their key.
+// A short number for a text: the usual CRC-32. Sounds that play are known by it.
 
 #include <cstdint>
 #include <string_view>

@@ -16,9 +16,9 @@ GameSettings::GameSettings() {
 }
 
 void GameSettings::Init() {
+    // The screen stays on by itself: SDL keeps it so while a window is open.
     Engine::Instance().targetFrameRate = GAME_FRAME;
     Input::Instance().multiTouch = false;
-    Engine::Instance().keepScreenOn = true;
     SetLogLevel(LOG_ENALE, LogLevel(LOG_TYPE));
     if (GM_TOOL_ENBALE) CheckGM();
     if (SHOW_FPS)

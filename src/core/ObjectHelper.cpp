@@ -2,10 +2,14 @@
 
 #include <net/if.h>
 
+#include <chrono>
 #include <fstream>
+#include <future>
+#include <thread>
 
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
+#include "engine/net/Mail.h"
 
 namespace UnityHelper {
 
@@ -46,6 +50,17 @@ std::string GetMacAddress() {
     }
     if_freenameindex(devices);
     return address;
+}
+
+Task<> SendEmail(std::string smtpAddress, int port, std::string subject, std::string toEmail, std::string fromEmail,
+                 std::string password, std::string content) {
+    Mail mail{toEmail, fromEmail, subject, content};
+    std::packaged_task<void()> send([=] { SendMail(smtpAddress, port, password, mail); });
+    auto sent = send.get_future();
+    std::thread(std::move(send)).detach();
+    auto isOver = [&] { return sent.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
+    co_await Until(isOver);
+    sent.get();  // throws what the thread threw
 }
 
 }  // namespace UnityHelper

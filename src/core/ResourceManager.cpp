@@ -239,3 +239,10 @@ void ResourceManager::LoadSceneAsync(const std::string& sceneName, Action<std::s
     LogInfo("场景加载成功：" + address);
     callBack(sceneName);
 }
+
+Task<std::string> ResourceManager::LoadSceneAsync(const std::string& sceneName) {
+    Task<std::string> loaded;
+    auto answer = Always([loaded] { loaded.Complete(Engine::Instance().sceneName); });
+    LoadSceneAsync(sceneName, answer, answer);
+    return loaded;
+}

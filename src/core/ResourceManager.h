@@ -61,6 +61,8 @@ class ResourceManager : public CustomBehaviour, public SingleComponent<ResourceM
 
     // Makes it the only scene. When that fails the old one stays and `failed` is called instead.
     static void LoadSceneAsync(const std::string& sceneName, Action<std::string> callBack, Action<> failed = nullptr);
+    // Answers with the name of the scene that is there afterwards.
+    static Task<std::string> LoadSceneAsync(const std::string& sceneName);
 
     static std::string GameRootPath();
     void SetAutoReleaseRes(bool enable) { mAutoReleaseResEnable = enable; }

@@ -35,8 +35,7 @@ class Engine : public Singleton<Engine> {
     Vec2 windowSize{1080, 1920};
     // Pixels of the window for each unit of the screen's canvases, which show at least 1080 x 1920 of them.
     float CanvasScale() const;
-    int targetFrameRate = 60;
-    bool keepScreenOn = false;
+    int targetFrameRate = 60;  // in the window
 
     void FocusChanged(bool focused);
     void BackKeyUp();

@@ -17,6 +17,7 @@ class DialogActionComponent : public Component {
     void DialogOut(Action<> cb);
 
     FIELDS(mMaskImage, mActionNode)
+    OPTIONAL(mMaskImage)
 
   private:
     void ClearTween();

@@ -61,6 +61,11 @@ void FrameAnimation::Stop() {
     if (autoDestroy) Destroy(object);
 }
 
+void FrameAnimation::StopAndSetFrame(int index) {
+    PlayFrame(index);
+    Stop();
+}
+
 void FrameAnimationComponent::Show(const std::shared_ptr<const Picture>& picture) {
     Ref(object->Get<Image>())->SetOverPicture(picture);
 }

@@ -18,13 +18,14 @@ class FrameAnimation : public Component {
     virtual void Play(const std::string& animationName, bool loop);
     void PlayFrame(int index);
     virtual void Stop();
+    void StopAndSetFrame(int index);
     bool IsPlaying() const { return isPlaying; }
 
     void Created() override;
     void FrameTick() override;
 
     FIELDS(animations, defaultName, loop, autoDestroy, intervalTime, timeSclae)
-    HANDLERS(Stop)
+    HANDLERS(Stop, StopAndSetFrame)
 
   protected:
     virtual void Show(const std::shared_ptr<const Picture>& picture) = 0;

@@ -13,15 +13,15 @@ class HideRender : public CustomBehaviour {
         if (hide == mIsHided) return;
         mIsHided = hide;
         RemoveScheduler(mDelayChangeScheduler);
-        if (hide)
-            mDelayChangeScheduler = StartSchedulerOnce(On(this, [this] { object->AsPanel()->alpha = 0; }), 0.5f);
-        else
-            object->AsPanel()->alpha = 1;
+        if (hide) mDelayChangeScheduler = StartSchedulerOnce(On(this, [this] { Show(0); }), 0.5f);
+        else Show(1);
     }
 
     FIELDS(mIsHideWhenDialogOverall)
 
   private:
+    void Show(float alpha) { Ref(object->AsPanel())->alpha = alpha; }
+
     bool mIsHideWhenDialogOverall = true;
     bool mIsHided = false;
     int64_t mDelayChangeScheduler = -1;

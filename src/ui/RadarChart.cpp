@@ -54,22 +54,37 @@ void RadarChart::Draw(Painter& painter, const Matrix& toWindow, float alphaAroun
     Panel::Draw(painter, toWindow, alphaAround);
     auto corners = Corners();
     size_t count = corners.size();
-    std::vector<Painter::Corner> triangles;
-    auto add = [&](Vec2 a, Vec2 b, Vec2 c, Colour tint) {
-        triangles.insert(triangles.end(), {{a, tint}, {b, tint}, {c, tint}});
-    };
+    std::vector<Painter::Corner> inner, band;
     if (m_ShowInner) {
         Vec2 centre = (Vec2{0.5f, 0.5f} - Pivot()) * (m_Radius * 2);
-        for (size_t i = 0; i < count; ++i) add(centre, corners[i], corners[(i + 1) % count], colour.Faded(alphaAround));
+        Vec2 picture = m_Sprite ? m_Sprite->size : Vec2();
+        auto corner = [&](Vec2 at) {
+            Vec2 part = (at - centre) * (0.5f / m_Radius);
+            return Painter::Corner{at, colour.Faded(alphaAround), picture * Vec2{0.5f + part.x, 0.5f - part.y}};
+        };
+        for (size_t i = 0; i < count; ++i)
+            inner.insert(inner.end(), {corner(centre), corner(corners[i]), corner(corners[(i + 1) % count])});
     }
     if (m_ShowOutline) {
         auto outer = Outline(corners, m_OutlineWidth);
         Colour tint = m_OutlineColour.Faded(alphaAround);
         for (size_t i = 0; i < count; ++i) {
             size_t next = (i + 1) % count;
-            add(corners[i], outer[i], outer[next], tint);
-            add(corners[i], corners[next], outer[next], tint);
+            for (Vec2 at : {corners[i], outer[i], outer[next], corners[i], corners[next], outer[next]})
+                band.push_back({at, tint});
         }
     }
-    painter.Triangles(triangles, toWindow);
+    painter.Triangles(inner, toWindow, m_Sprite.get());
+    painter.Triangles(band, toWindow);
 }
+
+// Fills a chart with sample values.
+class RadarChartCtrl : public Component {
+  public:
+    void Started() override { radarChart->SetRatioList({0.5f, 0.4f, 0.3f, 0.5f, 0.7f, 1}); }
+    FIELDS(radarChart)
+
+  private:
+    Ref<RadarChart> radarChart;
+};
+COMPONENT(RadarChartCtrl)

@@ -1,6 +1,7 @@
 #pragma once
 // A polygon with one corner for each value: the greater the value, the farther out the corner.
 
+#include "engine/assets/Asset.h"
 #include "engine/controls/Panel.h"
 #include "game.h"
 
@@ -21,9 +22,10 @@ class RadarChart : public Panel {
     void Created() override;
     void Draw(Painter& painter, const Matrix& toWindow, float alpha) override;
 
-    FIELDS(m_Radius, m_SideCount, m_ShowInner, m_ShowOutline, m_OutlineWidth, m_OutlineColour, m_RatioList)
+    FIELDS(m_Sprite, m_Radius, m_SideCount, m_ShowInner, m_ShowOutline, m_OutlineWidth, m_OutlineColour, m_RatioList)
 
   private:
+    std::shared_ptr<const Picture> m_Sprite;  // lies over the whole circle; the polygon is cut out of it
     float m_Radius = 100;
     int m_SideCount = 3;
     bool m_ShowInner = true, m_ShowOutline = false;

@@ -118,7 +118,8 @@ constexpr struct {
      "ClickAddNum CompassAdCount CompassAdRecoveryCount DrawCardScorePoint DriftStockRatio EventMaxCount EventPointCD "
      "EventPointMax EventTriggerCD FishEndTime FishMaxTimes FishWaterIntervalTime FiveStarOpenChapterID "
      "FleetBuildMaxCount FleetStartDispatch_1 GuideDrawGunIds GunPowerRatio GunPriority1 GunPriority2 GunPriority3 "
-     "GunPriority4 GunPriority5 GunPriority6 GunPriority7 GunPriority8 HeroBadgePool HeroPowerRatio HeroSkillPowerRatio "
+     "GunPriority4 GunPriority5 GunPriority6 GunPriority7 GunPriority8 HeroBadgePool HeroPowerRatio "
+     "HeroSkillPowerRatio "
      "HuangJinKuangGongCount InitialLand LeverPowerValue MaxOffLineTime MaxShipBuildPeddenCount PowerGapAttack "
      "PowerGapDamageReduce PowerGapDamageReduceLimit RepairShipReductionRatio RevenueFactorOffline RudderCD "
      "RudderCompassAddTime SailEventAltarAdsMultiple SailIncomeRatio SeaMapAdCount SeaMapFragmentCount "
@@ -257,13 +258,15 @@ class References : public SheetsTest {
             for (auto& columns : GoodsColumns(Rows(table)[0]))
                 for (auto& row : Rows(table)) {
                     auto ids = row.List(columns.ids);
-                    auto types = columns.types.empty() ? std::vector<std::string>(ids.size(), "1") : row.List(columns.types);
+                    auto types =
+                        columns.types.empty() ? std::vector<std::string>(ids.size(), "1") : row.List(columns.types);
                     auto counts = row.Numbers(columns.counts);
                     Check(ids.size() == types.size() && ids.size() == counts.size(), row, columns.ids,
                           "another number of values than in " + columns.types + " " + columns.counts);
                     for (size_t i = 0; i < std::min(ids.size(), types.size()); ++i) {
                         bool offer = table == "PayShop" && types[i] == "4";
-                        Check(offer || known.contains(types[i]), row, columns.types, "no goods are of type " + types[i]);
+                        Check(offer || known.contains(types[i]), row, columns.types,
+                              "no goods are of type " + types[i]);
                         Check((offer ? offers : known[types[i]]).contains(ids[i]), row, columns.ids,
                               fmt::format("there are no goods {} of type {}", ids[i], types[i]));
                     }
@@ -281,9 +284,9 @@ class References : public SheetsTest {
                          : row.Text("Type") == "301" ? "Common/ImageRes/Treasure"
                                                      : "Common/ImageRes/PropIcons");
         for (auto& row : Rows("ShipBuild"))
-            CheckPicture(row, "Icon",
-                         row.Text("BuildPageType") == "1" ? "Common/ImageRes/CabinOutShipBuild"
-                                                          : "Dialog/CabinBuildDialog/Res");
+            CheckPicture(
+                row, "Icon",
+                row.Text("BuildPageType") == "1" ? "Common/ImageRes/CabinOutShipBuild" : "Dialog/CabinBuildDialog/Res");
         for (auto& row : Rows("ShipData")) {
             std::string path = "Common/Battle/Prefab/" + row.Text("ShipModleID") + ".prefab";
             Check(!FindContent(path).empty(), row, "ShipModleID", "there is no template " + path);
@@ -332,6 +335,9 @@ class References : public SheetsTest {
                 const std::string& text = row.Text(language);
                 Check(!text.empty(), row, language, "nothing for " + key);
                 Check(Placeholders(text) == Placeholders(key), row, language, "other placeholders than " + key);
+                size_t parts = row.List("ZH").size();
+                Check(parts < 2 || row.List(language).size() == parts, row, language,
+                      "another number of parts than " + key);
             }
         }
     }
@@ -353,9 +359,11 @@ class References : public SheetsTest {
             if (end == column.npos || column.size() > end + 5) continue;
             std::string start = column.substr(0, end);
             std::string ids = first(start, {"IDs", "ID", "Ids", "Id"});
-            std::string counts = first(start, {"Counts", "Count", "sCount", "Num", "PrevieCount"});
+            std::string counts = first(start, {"Counts", "Count", "sCount", "Num"});
             if (!ids.empty() && !counts.empty()) found.push_back({column, ids, counts});
         }
+        if (row.Has("RewardPrevieCount"))
+            found.push_back({"RewardPreviewTypes", "RewardPreviewIds", "RewardPrevieCount"});
         for (std::string price : {"UseGoods", "UseProp"})
             if (row.Has(price + "IDs")) found.push_back({"", price + "IDs", price + "Counts"});
         return found;
@@ -378,13 +386,12 @@ class References : public SheetsTest {
     static bool HasChinese(std::string_view text) {  // U+3400 to U+9FFF
         return std::ranges::any_of(text, [](char byte) { return uint8_t(byte) >= 0xE3 && uint8_t(byte) <= 0xE9; });
     }
-    // What the game replaces or splits at: {0}, <CompleteNumber>, and ';' between the parts of a list.
+    // What the game replaces: {0}, <CompleteNumber>.
     static std::multiset<std::string> Placeholders(std::string_view text) {
         std::multiset<std::string> found;
         for (size_t i = 0; i < text.size(); ++i) {
             size_t end = text[i] == '{' ? text.find('}', i) : text[i] == '<' ? text.find('>', i) : text.npos;
             if (end != text.npos) found.emplace(text.substr(i, end - i + 1));
-            if (text[i] == ';') found.emplace(";");
         }
         return found;
     }
@@ -398,6 +405,31 @@ TEST_F(References, Exist) {
     CheckTexts();
     std::string faults = Faults();
     EXPECT_TRUE(faults.empty()) << faults;
+}
+
+TEST_F(References, AreNamedWhenBroken) {
+    Rows("Hero")[0].Cell("Skill1") = "99";
+    Rows("Hero")[0].Cell("Name") = "没有";
+    Rows("Tips").clear();
+    auto& tasks = Rows("Task");
+    tasks[0].Cell("RewardTypes") = "1", tasks[0].Cell("RewardIDs") = "Silver", tasks[0].Cell("RewardCounts") = "0";
+    tasks[1].Cell("RewardTypes") = "1;1", tasks[1].Cell("RewardIDs") = "Gold", tasks[1].Cell("RewardCounts") = "5";
+    Rows("Prop")[0].Cell("SmallIcon") = "golf";
+    Rows("ChapterWave")[0].Cell("WaveMod") = "wave_none";
+    CheckRows();
+    CheckGoods();
+    CheckPictures();
+    CheckWaves();
+    CheckTexts();
+    EXPECT_EQ(Faults(),
+              "Hero, line 4, column Skill1: there is no Skill 99\n"
+              "Tips: the game needs a row 8\n"
+              "Task, line 4, column RewardIDs: there are no goods Silver of type 1\n"
+              "Task, line 4, column RewardCounts: must be above 0\n"
+              "Task, line 5, column RewardIDs: another number of values than in RewardTypes RewardCounts\n"
+              "Prop, line 4, column SmallIcon: there is no picture Common/ImageRes/PropIcons/golf\n"
+              "ChapterWave, line 4, column WaveMod: there is no file StreamingAssets/wave_none.json\n"
+              "Hero, line 4, column Name: 没有 has no translation\n");
 }
 
 }  // namespace

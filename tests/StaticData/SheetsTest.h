@@ -40,9 +40,12 @@ struct SheetRow {
 // A field as its cell is written.
 template <class T>
 std::string CellText(const T& field) {
-    if constexpr (std::is_same_v<T, float>) return ToText(field);
-    else if constexpr (std::is_enum_v<T>) return std::to_string(int(field));
-    else return fmt::format("{}", field);
+    if constexpr (std::is_same_v<T, float>)
+        return ToText(field);
+    else if constexpr (std::is_enum_v<T>)
+        return std::to_string(int(field));
+    else
+        return fmt::format("{}", field);
 }
 template <class T>
 std::string CellText(const std::vector<T>& list) {
@@ -50,6 +53,19 @@ std::string CellText(const std::vector<T>& list) {
     for (const T& item : list) parts.push_back(CellText(item));
     return fmt::format("{}", fmt::join(parts, ";"));
 }
+
+// The designers' list of skills; the game itself reads none of it.
+struct SkillName {
+    std::string Skill;
+    FIELDS(Skill)
+};
+class SkillList : public ListTable<SkillName> {
+  public:
+    SkillList() : ListTable("skills") {}
+
+  private:
+    std::string ReadText() const override { return LoadAsset<TextAsset>("Common/Data/Skill/skills.csv")->text; }
+};
 
 class SheetsTest : public EngineTest {
   protected:
@@ -63,7 +79,8 @@ class SheetsTest : public EngineTest {
             Texts() : ListTable("TranslationText") {}
         } texts;
         Read(texts);
-        ReadSkills();
+        SkillList skills;
+        Read(skills);
     }
 
     Sheet& Rows(std::string_view table) {
@@ -76,6 +93,10 @@ class SheetsTest : public EngineTest {
         for (auto& row : Rows(table))
             if (row.Text(column) == value) return &row;
         return nullptr;
+    }
+    template <class F>
+    int Count(std::string_view table, F&& fits) {
+        return int(std::ranges::count_if(Rows(table), fits));
     }
     std::set<std::string> Values(std::string_view table, std::string_view column) {
         std::set<std::string> values;
@@ -99,20 +120,11 @@ class SheetsTest : public EngineTest {
         Sheet& sheet = mSheets[table.Name()];
         for (auto* record : table.Rows()) {
             SheetRow row{table.Name(), int(sheet.size()) + 4, {}};
-            Fields::Each(const_cast<typename Table::Row&>(*record), [&](std::string_view column, auto& field) {
-                row.cells.emplace(column, CellText(field));
-            });
+            Fields::Each(const_cast<typename Table::Row&>(*record),
+                         [&](std::string_view column, auto& field) { row.cells.emplace(column, CellText(field)); });
             sheet.push_back(std::move(row));
         }
     }
-    // The designers' list of skills, which has no record in the game.
-    void ReadSkills() {
-        std::string text = LoadAsset<TextAsset>("Common/Data/Skill/skills.csv")->text;
-        auto lines = Split(text, '\n');
-        for (size_t i = 1; i < lines.size(); ++i)
-            mSheets["skills"].push_back({"skills", int(i) + 1, {{"Skill", std::string(Split(lines[i], '|')[0])}}});
-    }
-
     std::map<std::string, Sheet, std::less<>> mSheets;
     std::string mFaults;
 };

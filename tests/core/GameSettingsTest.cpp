@@ -51,6 +51,17 @@ TEST_F(GameSettingsTest, TheTestGroupDecidesTheFolderOfTheTables) {
 
 class DeveloperBuildTest : public GameTest {};
 
+TEST_F(DeveloperBuildTest, ShowsTheFrameRateWhenAsked) {
+    Start();
+    Run(1);
+    EXPECT_FALSE(IsShown("DebugInfo/mFps"));
+    GameSettings::Instance().SHOW_FPS = true;
+    GameSettings::Instance().Init();
+    Run(1);
+    ASSERT_TRUE(IsShown("DebugInfo/mFps"));
+    EXPECT_EQ(Game::Find("DebugInfo/mFps")->Get<Text>()->GetText(), "FPS: 60.00");
+}
+
 TEST_F(DeveloperBuildTest, WipesItsSavesAfterTheSetTimeAndSaysSo) {
     static constexpr int64_t kHour = 3600000;
     static constexpr struct {

@@ -1,5 +1,7 @@
 #include "core/ObjectHelper.h"
 
+#include <thread>
+
 #include "EngineTest.h"
 #include "engine/controls/Canvas.h"
 #include "engine/controls/Image.h"
@@ -54,6 +56,15 @@ TEST_F(EngineTest, PassesAnEventToWhatLiesBeneath) {
     UnityHelper::PassEvent(event, &PointerTarget::PointerClick);
     EXPECT_EQ(lower->clicks, 1);
     EXPECT_EQ(upper->clicks, 0);
+}
+
+TEST_F(EngineTest, AMailThatCannotBeSentIsLogged) {
+    ExpectError("no mail sent through smtp://127.0.0.1:1");
+    auto sent = UnityHelper::SendEmail("127.0.0.1", 1, "subject", "to@example.com", "from@example.com", "", "text");
+    for (int i = 0; i < 500 && !sent.Done(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Run(0.1f);
+    }
 }
 
 TEST_F(EngineTest, TheHardwareAddressIsOneOfARealDevice) {

@@ -19,7 +19,8 @@ std::map<std::string, std::string> Files() {
                                              {"ResourcesSettingsObject.xml", "<ResourcesSettings/>"},
                                              {"Text/plumless.txt", "one"},
                                              {"Text/buckeroo.txt", "two"},
-                                             {"Text/box.prefab", "<Object/>"}};
+                                             {"Text/box.prefab", "<Object/>"},
+                                             {"Scene/Harbour.scene", "<Scene/>"}};
     for (int i = 0; i < 300; ++i) files["Many/" + std::to_string(i) + ".txt"] = "";
     return files;
 }
@@ -187,6 +188,19 @@ TEST_F(ResourceManagerTest, ThePreloadLeavesFramesForTheLoadingScreen) {
         EXPECT_EQ(completed, 2);
         EXPECT_TRUE(ResourceManager::LoadResourceAsync<TextAsset>("Many/7.txt").Done());
     });
+}
+
+TEST_F(ResourceManagerTest, ASceneThatCannotBeLoadedLeavesTheOldOne) {
+    Object::Make("ResourceManager")->Add<ResourceManager>();
+    ExpectError("Scene/Nowhere.scene");
+    ExpectError("场景加载失败:Assets/Game/Scene/Nowhere.scene");
+    for (auto* name : {"Harbour", "Nowhere"}) {
+        std::string there;
+        auto load = [&]() -> Task<> { there = co_await ResourceManager::LoadSceneAsync(name); };
+        load();
+        Frame();
+        EXPECT_EQ(there, "Harbour");
+    }
 }
 
 TEST_F(ResourceManagerTest, ForgetsWhatNobodyHasAskedForInAWhile) {

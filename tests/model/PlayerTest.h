@@ -1,6 +1,8 @@
 #pragma once
 // A new player's record with the real tables, without screens or sea. Time stands still until a test moves it.
 
+#include <map>
+
 #include "EngineTest.h"
 #include "StaticData/StaticDataInterface.h"
 #include "TempFolder.h"
@@ -10,6 +12,7 @@
 #include "engine/controls/Canvas.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
+#include "engine/store/Archive.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -27,12 +30,18 @@ class PlayerTest : public EngineTest {
         return count ? *count : 0;
     }
 
-    // Saves, ends the game, and starts it again after so many seconds.
+    // Saves, ends the game, and starts it again after so many seconds. Nothing of the record may be lost on the way.
     void Restart(int64_t secondsAway = 0) {
         User().SaveData();
+        auto saved = Contents();
         EndSingletons();
         Clock::SetNow(Clock::Now() + secondsAway * 1000);
+        Random::Instance().Seed(uint64_t(Clock::Now()));
         Begin();
+        auto loaded = Contents();
+        saved.erase("mDataIsChanged");
+        for (auto& [field, text] : saved) EXPECT_EQ(loaded[field], text) << field;
+        RunningManager::Instance().InitStaticData();
         User().Init();
     }
 
@@ -51,6 +60,13 @@ class PlayerTest : public EngineTest {
     TempFolder folder;
 
   private:
+    static std::map<std::string, std::string> Contents() {
+        std::map<std::string, std::string> contents;
+        Fields::Each(static_cast<DataModel&>(User()),
+                     [&](std::string_view name, auto& field) { contents[std::string(name)] = Save(field); });
+        return contents;
+    }
+
     static void Begin() {
         GameSettings::Instance().NTP_CHECK_ENABLE = false;
         GameSettings::Instance().GM_TOOL_ENBALE = false;

@@ -40,7 +40,7 @@ class GoodsItemTest : public GameTest {
         if (icon->object->IsActive()) look += NameOf(*icon) + " ";
         look += NameOf(*cell.mBgIconImg);
         if (cell.mPropCountTxt->object->IsActive()) look += " " + cell.mPropCountTxt->GetText();
-        for (auto* mark : {"mStarImage", "mSuiPianSignObj", "mPropGunSpecailImg", "mIsNewSignObj", "ButtonClick"})
+        for (auto* mark : {"mStarImage", "mSuiPianSignObj", "mPropGunSpecailImg", "mIsNewSignObj", "tap"})
             if (cell.object->Find(mark)->IsActive()) look += std::string(" ") + mark;
         return look;
     }
@@ -65,17 +65,16 @@ TEST_F(GoodsItemTest, ShowsEveryKindOfGoodsAlsoInAUsedCell) {
         GoodsInfo goods;
         std::string look;
     } cases[] = {
-        {{GoodsType::Props, "Gold", 1500}, look(gold.BigIcon, gold.Quality, "1.5K ButtonClick")},
-        {{GoodsType::Props, gun.Id, 1}, look(gun.BigIcon, gun.Quality - 1, " mPropGunSpecailImg ButtonClick")},
-        {{GoodsType::Props, copy.Id, 3}, look(copy.BigIcon, copy.Quality, "3 mSuiPianSignObj ButtonClick")},
-        {{GoodsType::Props, shard.Id, 4}, look(shard.BigIcon, shard.Quality, "4 mSuiPianSignObj ButtonClick")},
+        {{GoodsType::Props, "Gold", 1500}, look(gold.BigIcon, gold.Quality, "1.5K tap")},
+        {{GoodsType::Props, gun.Id, 1}, look(gun.BigIcon, gun.Quality - 1, " mPropGunSpecailImg tap")},
+        {{GoodsType::Props, copy.Id, 3}, look(copy.BigIcon, copy.Quality, "3 mSuiPianSignObj tap")},
+        {{GoodsType::Props, shard.Id, 4}, look(shard.BigIcon, shard.Quality, "4 mSuiPianSignObj tap")},
         {GameFunction::GetGoodsInfo(GoodsType::Hero, hero.HeroTypeID, 1).at(0),
-         look(hero.Icon, hero.Quality, "Lv.1 mStarImage ButtonClick")},
-        {{GoodsType::Treasure, treasure.ID, 5}, look(treasure.Icon, treasure.Quality, "Lv.1 ButtonClick")},
-        {{GoodsType::Salvage, drift.ID, 2}, look(drift.Icon, drift.Quality, " ButtonClick")},
-        {{GoodsType::Collection, collectible.CollectionID, 3},
-         look(collectible.Icon, collectible.Quality, "Lv.3 ButtonClick")},
-        {{GoodsType::ShipPart, part.PartID, 2}, look(part.Icon, part.Quality, "2 ButtonClick")},
+         look(hero.Icon, hero.Quality, "Lv.1 mStarImage tap")},
+        {{GoodsType::Treasure, treasure.ID, 5}, look(treasure.Icon, treasure.Quality, "Lv.1 tap")},
+        {{GoodsType::Salvage, drift.ID, 2}, look(drift.Icon, drift.Quality, " tap")},
+        {{GoodsType::Collection, collectible.CollectionID, 3}, look(collectible.Icon, collectible.Quality, "Lv.3 tap")},
+        {{GoodsType::ShipPart, part.PartID, 2}, look(part.Icon, part.Quality, "2 tap")},
         {{GoodsType::FleetShip, ship.ID, 1}, look(ship.BigIcon, ship.Quality, "")},
     };
     for (auto& used : cases)

@@ -28,6 +28,13 @@ TEST_F(RadarChartTest, EachValueHasItsCorner) {
     ExpectNear(chart->Corners()[3], {75, 100});
 }
 
+TEST_F(RadarChartTest, TheSampleFillsIt) {
+    auto* chart = Build("<Panel><RadarChart id='chart' m_SideCount='6'/><RadarChartCtrl radarChart='#chart'/></Panel>")
+                      ->GetBelow<RadarChart>();
+    Run(0.1f);
+    EXPECT_EQ(chart->GetRatioList(), (std::vector<float>{0.5f, 0.4f, 0.3f, 0.5f, 0.7f, 1}));
+}
+
 TEST_F(RadarChartTest, HasAtLeastThreeCorners) {
     static constexpr struct { int wanted, drawn; } cases[] = {{2, 3}, {-7, 3}, {5, 5}, {70000, 65000}};
     for (auto& one : cases) {

@@ -65,7 +65,7 @@ TEST_F(RewardDialogsTest, RewardsLieInTheirContainer) {
         Run(1);
         EXPECT_EQ(CellsIn("ShowRewardPropsDialog/mContent1"), one.rare);
         EXPECT_EQ(CellsIn("ShowRewardPropsDialog/mContent2"), one.plain);
-        Press("ShowRewardPropsDialog/content/ButtonClick");
+        Press("ShowRewardPropsDialog/ok");
         EXPECT_EQ(closed, 1);
         Run(1);
         EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
@@ -88,7 +88,7 @@ TEST_F(RewardDialogsTest, CollectiblesAreShownAtOnceAndTheLastSailorLater) {
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(TextAt("CollectionShowDialog/mCollectionName"),
                   StaticTranslationText::GetText(StaticDataInterface::Collectibles->GetAllDatas().at(i)->Name));
-        Press("CollectionShowDialog/content/ButtonClick");
+        Press("CollectionShowDialog/ok");
         Run(0.5f);
     }
     EXPECT_FALSE(IsShown("CollectionShowDialog"));
@@ -97,15 +97,15 @@ TEST_F(RewardDialogsTest, CollectiblesAreShownAtOnceAndTheLastSailorLater) {
 
 TEST_F(RewardDialogsTest, TenDrawsPauseForSailorsAndCollectibles) {
     Open(Constant::TenLotteriesDialog, {{"goodlist", Goods{Gold(1), Hero(0), Gold(2), Collectible(0), Gold(3)}}});
-    constexpr char cells[] = "TenLotteriesDialog/mContent", close[] = "TenLotteriesDialog/content/Button";
+    constexpr char cells[] = "TenLotteriesDialog/mContent", close[] = "TenLotteriesDialog/ok";
+    Run(0.1f);
+    Press(close);  // too early
     Run(1.5f);
     EXPECT_EQ(CellsIn(cells), 2);
     Press("SturdyCrewDialog/Close");
     Run(1.5f);
     EXPECT_EQ(CellsIn(cells), 4);
-    Press("CollectionShowDialog/content/ButtonClick");
-    Run(0.25f);
-    Press(close);  // too early
+    Press("CollectionShowDialog/ok");
     Run(1);
     EXPECT_EQ(CellsIn(cells), 5);
     Press(close);
@@ -114,6 +114,7 @@ TEST_F(RewardDialogsTest, TenDrawsPauseForSailorsAndCollectibles) {
 }
 
 TEST_F(RewardDialogsTest, TenDrawsGoOnWhenAShowDoesNotOpen) {
+    ExpectError("界面已存在");
     Open(Constant::SturdyCrewDialog, {{"heroBaseInfo", Hero(1).parameters.at("heroInfo")}});
     Run(1);
     Open(Constant::TenLotteriesDialog, {{"goodlist", Goods{Hero(0), Gold(2)}}, {"badgeCount", 10}});

@@ -1,3 +1,5 @@
+#include "ui/TranslationComponents.h"
+
 #include "TestPackage.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/animation/Rig.h"
@@ -80,6 +82,12 @@ TEST_F(TranslationComponentsTest, PicturesAndFiguresComeFromTheFolderOfTheLangua
         EXPECT_EQ(rig->GetRig(), LoadAsset<RigData>(folder + "figures/sign"));
         EXPECT_EQ(rig->Current().name, "wave");  // it goes on with what it did
     }
+    auto* localised = image->object->Get<OnComponentTranslationImage>();
+    localised->SetPath("Dialog/Common/Res/plain.png");
+    EXPECT_EQ(image->GetPicture()->path, "Dialog/Common/Res/title");
+    localised->Update();
+    EXPECT_EQ(image->GetPicture()->path, "Dialog/Common/Res/plain");
+    EXPECT_EQ(localised->GetPath(), "Dialog/Common/Res/plain.png");
 }
 
 // Pictures that code sets have such a version only when they are on the list.

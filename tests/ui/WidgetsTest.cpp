@@ -8,6 +8,7 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "engine/object/TemplateTest.h"
+#include "platform/PlatformHelper.h"
 #include "ui/AnimatorHelper.h"
 #include "ui/ButtonLongPress.h"
 #include "ui/DialogManager.h"
@@ -213,6 +214,33 @@ TEST_F(WidgetsTest, PicturesFollowEachOtherInTime) {
             shown += image->GetPicture()->path[3];
         }
         EXPECT_EQ(shown, one.shown);
+        auto* animation = image->object->Get<FrameAnimationComponent>();
+        animation->Play("x", true);
+        animation->StopAndSetFrame(2);
+        Run(1);
+        EXPECT_EQ(image->GetPicture()->path, "ui/c");
+    }
+}
+
+TEST_F(WidgetsTest, PanelsKeepClearOfANotch) {
+    static constexpr struct {
+        bool atStart, later, delayCheck;
+        Vec2 min, max;
+    } cases[] = {{false, false, true, {}, {}},
+                 {false, true, false, {}, {}},
+                 {false, true, true, {0, 20}, {0, -100}},
+                 {true, true, true, {0, 20}, {0, -100}}};
+    for (auto& one : cases) {
+        PlatformHelper::SetNotch(one.atStart);
+        Show(std::string("<SafeAreaFitter name='fitted' anchor='all' mDelayCheck='") +
+             (one.delayCheck ? "true" : "false") + "'/>");
+        PlatformHelper::SetNotch(one.later);
+        Run(1.1f);
+        Panel& panel = *canvas->Find("fitted")->AsPanel();
+        EXPECT_EQ(panel.OffsetMin(), one.min);
+        EXPECT_EQ(panel.OffsetMax(), one.max);
+        Destroy(canvas.get());
+        Frame();
     }
 }
 

@@ -35,13 +35,15 @@ const std::vector<Group> kGroups = {
     {"crew", {"figures/crew*", "figures/parts/*"}},
     {"figures", {"figures/*"}},
     {"sea", {"world/sea-*"}},  // two of these tiles are just too wide for one page, so each has its own
-    {"ship-1", {"world/ship-1-*", "world/ship-parts/*-1.svg"}},
-    {"ship-2", {"world/ship-2-*", "world/ship-parts/*-2.svg"}},
-    {"ship-3", {"world/ship-3-*", "world/ship-parts/*-3.svg"}},
+    {"ship-1", {"world/ship-1-*"}},
+    {"ship-2", {"world/ship-2-*"}},
+    {"ship-3", {"world/ship-3-*"}},
+    {"ship-parts", {"world/ship-parts/*"}},
     {"fleet", {"world/fleet-*"}},
-    {"scenery",
-     {"world/isle-*", "world/mist-*", "world/reef-*", "world/bells-*", "world/cloud-*", "world/fog-*",
-      "world/finish-*"}},
+    {"isles", {"world/isle-*", "world/cloud-*", "world/fog-*", "world/finish-*"}},
+    {"mist", {"world/mist-*"}},  // the scenery of the three seas
+    {"reef", {"world/reef-*"}},
+    {"bells", {"world/bells-*"}},
     {"deck", {"world/*"}},  // guns, shots, stations, floating goods
     {"goods", {"Common/ImageRes/PropIcons/*", "Common/ImageRes/QualityImages/*", "Common/ImageRes/Stars/*"}},
     {"ships", {"Common/ImageRes/Cabin*", "Common/ImageRes/Ship*"}},
@@ -190,6 +192,20 @@ void PutOnPage(SDL_Surface* drawing, SDL_Surface* page, const SDL_Rect& area) {
     }
 }
 
+// A scaled picture mixes neighbouring pixels. Clear ones beside its edge take on the edge's colour, or they would
+// darken it.
+void SpreadColours(SDL_Surface& surface) {
+    constexpr uint32_t alpha = SDL_BYTEORDER == SDL_LIL_ENDIAN ? 0xFF000000 : 0xFF;
+    int row = surface.pitch / 4;
+    auto* pixel = static_cast<uint32_t*>(surface.pixels);
+    for (auto* end = pixel + (surface.h - 1) * row; pixel < end; ++pixel)
+        for (uint32_t* other : {pixel + 1, pixel + row}) {
+            bool clear = !(*pixel & alpha), otherClear = !(*other & alpha);
+            if (clear && !otherClear) *pixel = *other & ~alpha;
+            if (!clear && otherClear) *other = *pixel & ~alpha;
+        }
+}
+
 // Unfiltered and lightly compressed: half the time to read of SDL's own PNGs, and no larger.
 void SavePage(SDL_Surface* page, const fs::path& file) {
     png_image image{};
@@ -236,6 +252,7 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
         SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, page.width, page.height, 32, SDL_PIXELFORMAT_RGBA32);
         for (Drawing& drawing : drawings)
             if (drawing.picture.page == static_cast<int>(i)) PutOnPage(drawing.surface, surface, drawing.picture.area);
+        SpreadColours(*surface);
         SavePage(surface, output / page.file);
         SDL_FreeSurface(surface);
         index.pages.push_back(page);

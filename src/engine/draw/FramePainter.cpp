@@ -93,12 +93,19 @@ void FramePainter::Fill(Rect place, const Matrix& toWindow, Colour colour) {
     Add(white.page, {white.area.x + 1.5f, white.area.y + 1.5f, 0, 0}, Place(place, toWindow), colour);
 }
 
-void FramePainter::Triangles(const std::vector<Corner>& corners, const Matrix& toWindow) {
+void FramePainter::Triangles(const std::vector<Corner>& corners, const Matrix& toWindow, const Picture* picture) {
+    if (picture && (picture->page < 0 || picture->page >= mTextures.Count())) return;
     const GlyphPicture& white = mGlyphs.White();
-    Vec2 onPage = (Vec2{white.area.x, white.area.y} + Vec2{1.5f, 1.5f}) * mTextures.PixelSize(white.page);
+    int page = picture ? picture->page : white.page;
+    Vec2 start = picture ? Vec2{picture->area.x, picture->area.y} : Vec2{white.area.x + 1.5f, white.area.y + 1.5f};
+    float scale = picture ? picture->area.width / picture->size.x : 0;
+    Vec2 pixel = mTextures.PixelSize(page);
     for (size_t i = 0; i + 2 < corners.size(); i += 3) {
-        auto corner = [&](size_t j) { return Vertex{toWindow * corners[i + j].at, corners[i + j].colour, onPage}; };
-        AddPiece(white.page, {corner(0), corner(1), corner(2), corner(2)});
+        auto corner = [&](size_t j) {
+            const Corner& c = corners[i + j];
+            return Vertex{toWindow * c.at, c.colour, (start + c.onPicture * scale) * pixel};
+        };
+        AddPiece(page, {corner(0), corner(1), corner(2), corner(2)});
     }
 }
 

@@ -23,7 +23,7 @@ class FramePainter final : public Painter {
     void Draw(const Picture& picture, Rect part, Rect place, const Matrix& toWindow, Colour tint) override;
     void Fill(Rect place, const Matrix& toWindow, Colour colour) override;
     void Draw(const TextBlock& text, Vec2 origin, const Matrix& toWindow, float alpha) override;
-    void Triangles(const std::vector<Corner>& corners, const Matrix& toWindow) override;
+    void Triangles(const std::vector<Corner>& corners, const Matrix& toWindow, const Picture* picture) override;
     void BeginClip(Rect place, const Matrix& toWindow) override;
     void EndClip() override;
 

@@ -27,12 +27,14 @@ class Painter {
     virtual void Fill(Rect place, const Matrix& toWindow, Colour colour) = 0;
     // The block's origin is its upper left corner.
     virtual void Draw(const TextBlock& text, Vec2 origin, const Matrix& toWindow, float alpha) = 0;
-    // Triangles of one colour each corner, for charts and other free shapes.
+    // Triangles, for charts and other free shapes: plain ones, or cut out of a picture.
     struct Corner {
         Vec2 at;
         Colour colour;
+        Vec2 onPicture{};  // in the picture's own units, y down
     };
-    virtual void Triangles(const std::vector<Corner>& corners, const Matrix& toWindow) = 0;
+    virtual void Triangles(const std::vector<Corner>& corners, const Matrix& toWindow,
+                           const Picture* picture = nullptr) = 0;
 
     // Nothing is drawn outside the place until the clip ends; clips inside each other intersect.
     virtual void BeginClip(Rect place, const Matrix& toWindow) = 0;

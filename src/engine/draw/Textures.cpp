@@ -13,24 +13,6 @@
 #include "../assets/Pages.h"
 
 namespace engine {
-namespace {
-
-// A scaled picture mixes neighbouring pixels. Clear ones beside its edge take on the edge's colour, or they would
-// darken it.
-void SpreadColours(SDL_Surface& surface) {
-    constexpr uint32_t alpha = SDL_BYTEORDER == SDL_LIL_ENDIAN ? 0xFF000000 : 0xFF;
-    int row = surface.pitch / 4;
-    auto* pixel = static_cast<uint32_t*>(surface.pixels);
-    for (auto* end = pixel + (surface.h - 1) * row; pixel < end; ++pixel)
-        for (uint32_t* other : {pixel + 1, pixel + row}) {
-            bool clear = !(*pixel & alpha), otherClear = !(*other & alpha);
-            if (clear && !otherClear) *pixel = *other & ~alpha;
-            if (!clear && otherClear) *other = *pixel & ~alpha;
-        }
-}
-
-}  // namespace
-
 Textures::~Textures() { Keep(0); }
 
 void Textures::Restart() {
@@ -52,15 +34,20 @@ SDL_Texture* Textures::Find(int page) {
 }
 
 SDL_Texture* Textures::Load(const std::string& path) {
+    // The packed pages have the textures' own format: no pixel is copied more often than it must be.
     using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
     std::string bytes;
-    Surface read(nullptr, SDL_FreeSurface), surface(nullptr, SDL_FreeSurface);
-    if (ReadContent(path, bytes)) read.reset(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-    if (read) surface.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    Surface surface(nullptr, SDL_FreeSurface);
+    if (ReadContent(path, bytes)) surface.reset(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     SDL_Texture* texture = nullptr;
-    if (surface) {
-        SpreadColours(*surface);
-        texture = SDL_CreateTextureFromSurface(mRenderer, surface.get());
+    if (surface)
+        texture =
+            SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, surface->w, surface->h);
+    if (texture) {
+        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+        SDL_UpdateTexture(texture, nullptr, surface->pixels, surface->pitch);
     }
     if (!texture) LogError(fmt::format("cannot load the page {}: {}", path, SDL_GetError()));
     return texture;

@@ -65,28 +65,31 @@ void View::Draw(Painter& painter) {
     if (Camera::Exists() && Camera::Instance().object->IsActiveInTree()) {
         mItems.clear();
         Matrix camera = Camera::Instance().ToWindow();
-        Collect(engine.Scene(), camera, 0);
-        Collect(engine.Kept(), camera, 0);
+        Collect(engine.Scene(), camera, 0, 1);
+        Collect(engine.Kept(), camera, 0, 1);
         std::stable_sort(mItems.begin(), mItems.end(), [](auto& a, auto& b) { return a.z > b.z; });
         for (auto& item : mItems) {
-            if (item.component) Guard([&] { item.component->Draw(painter, item.toWindow, 1); });
-            else DrawTree(painter, *item.object, item.toWindow, 1);
+            if (item.component) Guard([&] { item.component->Draw(painter, item.toWindow, item.alpha); });
+            else DrawTree(painter, *item.object, item.toWindow, item.alpha);
         }
     }
     for (auto* canvas : Canvases()) DrawTree(painter, *canvas->object, Around(*canvas->object), 1);
 }
 
-void View::Collect(Object& object, const Matrix& around, float z) {
+void View::Collect(Object& object, const Matrix& around, float z, float alpha) {
     if (!object.IsActive()) return;
     z += object.Position().z;
-    if (auto* canvas = dynamic_cast<Canvas*>(object.AsPanel())) {
-        if (canvas->inSea) mItems.push_back({z, &object, nullptr, around});
+    Panel* panel = object.AsPanel();
+    if (auto* canvas = dynamic_cast<Canvas*>(panel)) {
+        if (canvas->inSea) mItems.push_back({z, &object, nullptr, around, alpha});
         return;
     }
+    if (panel) alpha *= panel->alpha;
+    if (alpha <= 0) return;
     Matrix toWindow = around * object.Local();
     for (auto* component : object.Components())
-        if (component->Type().draws) mItems.push_back({z, &object, component, toWindow});
-    for (auto* child : object.Children()) Collect(*child, toWindow, z);
+        if (component->Type().draws) mItems.push_back({z, &object, component, toWindow, alpha});
+    for (auto* child : object.Children()) Collect(*child, toWindow, z, alpha);
 }
 
 void View::DrawTree(Painter& painter, Object& object, const Matrix& around, float alpha) {

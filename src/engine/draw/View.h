@@ -33,8 +33,9 @@ class View : public Singleton<View> {
         Object* object;
         Component* component;  // null: the object is a small canvas, drawn as a whole
         Matrix toWindow;
+        float alpha;
     };
-    void Collect(Object& object, const Matrix& around, float z);
+    void Collect(Object& object, const Matrix& around, float z, float alpha);
     void DrawTree(Painter& painter, Object& object, const Matrix& around, float alpha);
     std::vector<Item> mItems;
 };

@@ -26,7 +26,7 @@ struct Recorder : Painter {
     }
     void Fill(Rect, const Matrix&, Colour) override {}
     void Draw(const TextBlock&, Vec2, const Matrix&, float) override {}
-    void Triangles(const std::vector<Corner>&, const Matrix&) override {}
+    void Triangles(const std::vector<Corner>&, const Matrix&, const Picture*) override {}
     void BeginClip(Rect, const Matrix&) override {}
     void EndClip() override {}
 };

@@ -23,7 +23,7 @@ struct ListingPainter : Painter {
     }
     void Fill(Rect, const Matrix&, Colour) override {}
     void Draw(const TextBlock&, Vec2, const Matrix&, float) override {}
-    void Triangles(const std::vector<Corner>&, const Matrix&) override {}
+    void Triangles(const std::vector<Corner>&, const Matrix&, const Picture*) override {}
     void BeginClip(Rect, const Matrix&) override {}
     void EndClip() override {}
 };
@@ -124,6 +124,8 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
         painter.EndClip();
         painter.Fill({190, 90, 20, 20}, upright, {255, 255, 255, 128});
         painter.Triangles({{{150, 10}, white}, {{170, 10}, white}, {{150, 30}, white}}, upright);
+        painter.Triangles({{{150, 90}, white, {0, 0}}, {{170, 90}, white, {8, 0}}, {{150, 70}, white, {0, 8}}}, upright,
+                          &*picture);
     };
     for (int round = 0; round < 2; ++round) {
         ExpectError("lost.png");  // once each time the pages are loaded
@@ -145,6 +147,8 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
             {130, 29, black},      {130, 50, black},
             {5, 95, black},        {195, 5, {128, 128, 128, 255}},
             {152, 87, white},      {168, 72, black},
+            {152, 12, quarters[0]}, {165, 12, quarters[1]},
+            {152, 25, quarters[2]}, {168, 28, black},
         };
         for (auto& c : cases)
             if (Colour seen = At(c.x, c.y); seen != c.colour)

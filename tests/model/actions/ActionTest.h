@@ -2,6 +2,9 @@
 // A new player who acts. Call(ApiHelper::SignIn) tells in one line what came of it: "0 Gold 360", or "10" and the toast
 // that the player saw.
 
+#include <any>
+#include <functional>
+
 #include "core/TextLanguage.h"
 #include "model/PlayerTest.h"
 #include "model/actions/Goods.h"
@@ -27,12 +30,21 @@ class ActionTest : public PlayerTest {
     }
 
     // The action's last parameter, its callback, is left out.
-    template <class... P, class... A>
-    std::string Call(void (*action)(P...), A... arguments) {
+    template <class F, class... A>
+    std::string Call(F action, A... arguments) {
         mAnswer = "no answer";
-        action(arguments..., Answer{this});
+        mReceived.clear();
+        std::invoke(action, arguments..., Answer{this});
         std::string toasts = Toasts();
         return mAnswer + (toasts.empty() ? "" : " " + toasts);
+    }
+
+    // What the last call has answered besides its code.
+    ApiHelper::GoodsList mReceived;
+    int64_t mNumber = 0;
+    template <class T>
+    const T& Result() const {
+        return *std::any_cast<T>(&mResult);
     }
 
     static void Give(const std::string& propsID, int64_t count) { User().mProps[propsID] = count; }
@@ -58,10 +70,17 @@ class ActionTest : public PlayerTest {
     };
     void Add(const ApiHelper::GoodsList& goods) {
         if (!goods.empty()) mAnswer += " " + Listed(goods);
+        mReceived = goods;
     }
-    void Add(int64_t number) { mAnswer += fmt::format(" {}", number); }
+    void Add(int64_t number) {
+        mAnswer += fmt::format(" {}", number);
+        mNumber = number;
+    }
     template <class T>
-    void Add(const T&) {}
+    void Add(const T& other) {
+        mResult = other;
+    }
 
     std::string mAnswer;
+    std::any mResult;
 };

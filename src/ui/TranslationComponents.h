@@ -1,0 +1,48 @@
+#pragma once
+// Components that templates put on pictures and figures with words in them, to have them follow the player's language.
+// Unlike the pictures that code sets, these have a version for every language.
+
+#include "core/MessageManager.h"
+#include "engine/object/Component.h"
+
+class TranslationComponent : public Component, public IMessageHandler {
+  public:
+    void Created() override;
+    void MessageCallbackHandler(const std::string&, const Value&) override { Update(); }
+    virtual void Update() = 0;
+};
+
+// A new path shows with the next Update.
+class OnComponentTranslationImage : public TranslationComponent {
+  public:
+    void SetPath(std::string path) { mImagePath = std::move(path); }
+    const std::string& GetPath() const { return mImagePath; }
+    void Update() override;
+    FIELDS(mImagePath)
+
+  private:
+    std::string mImagePath;
+};
+
+class OnComponentTranslationSpriteRender : public TranslationComponent {
+  public:
+    void SetPath(std::string path) { mImagePath = std::move(path); }
+    const std::string& GetPath() const { return mImagePath; }
+    void Update() override;
+    FIELDS(mImagePath)
+
+  private:
+    std::string mImagePath;
+};
+
+// On a canvas or in the sea. The figure goes on with what it was doing.
+class OnComponentTranslationSpine : public TranslationComponent {
+  public:
+    void SetPath(std::string path) { mSkeletonPath = std::move(path); }
+    const std::string& GetPath() const { return mSkeletonPath; }
+    void Update() override;
+    FIELDS(mSkeletonPath)
+
+  private:
+    std::string mSkeletonPath;
+};

@@ -1,0 +1,97 @@
+// How tables are read, what a broken one gets, and that the game's own are sound.
+
+#include "MissingFields.h"
+#include "SheetsTest.h"
+#include "TestPackage.h"
+
+namespace {
+
+class Tables : public EngineTest {
+  protected:
+    // The message that stops the start, or "".
+    static std::string ErrorOf(const std::string& tips) {
+        TestPackage package({{"CSV/Tips.csv", tips}});
+        try {
+            StaticDataInterface::Tips->Init();
+            return "";
+        } catch (const TableError& error) {
+            return error.what();
+        }
+    }
+};
+
+TEST_F(Tables, AreReadLineByLine) {
+    const char* texts[] = {
+        "-\nId|Des\n-\n1|one\n2|two\n",
+        "-\r\nDes||Id\r\n-\r\n\r\none|x|1\r\ntwo||2",
+        "-\rId|Des|More\r-\r1|one|\r\r2|two|",
+    };
+    for (auto* text : texts) {
+        EXPECT_EQ(ErrorOf(text), "");
+        ASSERT_EQ(StaticDataInterface::Tips->GetCount(), 2) << text;
+        EXPECT_EQ(StaticDataInterface::Tips->Find(2)->Des, "two") << text;
+    }
+    for (auto* text : {"-\n", "-\nId|Des", "-\nId|Des\n-\n"}) {
+        EXPECT_EQ(ErrorOf(text), "");
+        EXPECT_EQ(StaticDataInterface::Tips->GetCount(), 0) << text;
+    }
+}
+
+TEST_F(Tables, NameAllTheirFaults) {
+    EXPECT_EQ(ErrorOf("-\nId|Des\n-\n1|one\n2|two\n\n1|three\n2|four\n"),
+              "Tips, line 7: the key is taken: 1\nTips, line 8: the key is taken: 2");
+    EXPECT_EQ(ErrorOf("-\nID|Text|Text\n-\n1|one|one\n"),
+              "Tips, column Text: the column stands there twice\n"
+              "Tips, column Id: the column is missing\n"
+              "Tips, column Des: the column is missing");
+}
+
+// The game leaves out rows with a cell too many or too few, and takes what is no number for 0. Its own tables have
+// none.
+class TableFiles : public SheetsTest {
+  protected:
+    template <class Record>
+    void CheckFile(const std::string& table) {
+        EXPECT_EQ(MissingFields<Record>(), "") << table;
+        std::string text = LoadAsset<TextAsset>("CSV/" + table)->text;
+        auto lines = Split(text, '\n');
+        auto columns = Split(lines[1], '|');
+        for (size_t i = 3; i + 1 < lines.size(); ++i) {
+            SheetRow row{table, int(i) + 1, {}};
+            auto cells = Split(lines[i], '|');
+            if (cells.size() != columns.size()) {
+                Check(false, row, columns[0], fmt::format("{} cells in {} columns", cells.size(), columns.size()));
+                continue;
+            }
+            Record record;
+            Fields::Each(record, [&]<class Field>(std::string_view column, Field& field) {
+                std::string_view cell = cells[size_t(std::ranges::find(columns, column) - columns.begin())];
+                bool clean = ParseText(cell, field);
+                if constexpr (std::is_integral_v<Field> && !std::is_same_v<Field, bool>)
+                    clean = CellText(field) == cell;
+                Check(clean, row, column, fmt::format("\"{}\" is read as {}", cell, CellText(field)));
+            });
+        }
+    }
+};
+
+TEST_F(TableFiles, AreReadAsTheyAreWritten) {
+    StaticDataInterface::EachTable([this]<class T>(T& table) {
+        if constexpr (requires { table.Rows(); }) CheckFile<typename T::Row>(table.Name());
+    });
+    CheckFile<Static_TranslationText_t>("TranslationText");
+    std::string faults = Faults();
+    EXPECT_TRUE(faults.empty()) << faults;
+}
+
+TEST_F(TableFiles, AreNamedWhenTheyAreNot) {
+    std::string tips = "-\nId|Des\n-\n1|one|\n2.5|two\n20000001|three\n";
+    TestPackage package({{"CSV/Tips.csv", tips}});
+    CheckFile<Static_Tips_t>("Tips");
+    EXPECT_EQ(Faults(),
+              "Tips, line 4, column Id: 3 cells in 2 columns\n"
+              "Tips, line 5, column Id: \"2.5\" is read as 2\n"
+              "Tips, line 6, column Id: \"20000001\" is read as 20000000\n");
+}
+
+}  // namespace

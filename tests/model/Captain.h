@@ -1,0 +1,60 @@
+#pragma once
+// A player of few principles: he takes whatever is free, buys the cheapest improvement that he can pay, and fights when
+// the game says that he is strong enough. Everything he does is an action of the game and stands in his ledger. Many of
+// his attempts are refused, which must change nothing.
+
+#include "Ledger.h"
+#include "actions/ActionTest.h"
+#include "model/BattleChapterData.h"
+
+class Captain : public ActionTest {
+  protected:
+    Captain();
+
+    void Morning();      // what can be had once a day
+    void SpendMinute();  // at sea
+    void Sleep(int64_t seconds);
+
+    virtual void Wins(const BattleChapterData&) {}  // a fight of the story
+
+    Ledger mLedger;
+    std::string mFaults;  // when his books didn't agree with the record for the first time
+    int mLostFights = 0;
+
+  private:
+    static RunningManager& Session() { return RunningManager::Instance(); }
+
+    // One attempt, and whether it worked. Then its price is due and its reward has come in.
+    template <class F, class... A>
+    bool Try(const Deal& deal, F action, A... arguments) {
+        std::string answer = Call(action, arguments...);
+        bool isDone = answer.starts_with('0');
+        if (isDone) mLedger.Book(deal, mReceived);
+        Check(answer);
+        return isDone;
+    }
+    void Take(const ApiHelper::GoodsList& goods);  // what screens hand out themselves
+    void Check(const std::string& after);
+
+    void Wait(int seconds);
+    void Salvage();
+    void TakeRewards();
+    void Improve();
+    void FinishBuilding();
+    void TrainCrew();
+    void CallSailors(int times);
+    void SpendBadges();
+    int64_t SpareSailor();
+    void DrawGuns();
+    void OpenSeaMaps();
+    void TendCabins();
+    void Explore();
+    void Visit(const SailRouteEventInfo& event);
+    void Barter(const TradeInfo& port);
+    void Fight();
+    void RunFleet();
+    void RunFleetShip(int place, const FleetSlotInfo& ship);
+
+    int mMinute = 0, mNextFight = 0;
+    std::map<ShipBuildType, int64_t> mUnderConstruction;  // until when
+};
