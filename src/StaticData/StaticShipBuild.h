@@ -78,7 +78,7 @@ struct Static_ShipBuild_t {
     int BuildPageType = 0;  // BuildPageType
     int CollectSlotCount = 0, HeroSlotCount = 0;
     int BuildTime = 0;  // 0: at once
-    int Priority = 0;   // the highest is recommended first
+    int Priority = 0;   // the lowest is recommended first
     std::string Res;    // its look on the ship
     std::string Icon;
     std::vector<int> AttributeTypes;  // what it gives the ship

@@ -2,6 +2,7 @@
 
 #include "StaticTranslationText.h"
 #include "core/Utils/Parse.h"
+#include "core/Utils/Text.h"
 #include "rules/Numbers.h"
 
 std::string StaticTreasure::GetTreasureDes(std::string_view treasureID, int level) const {
@@ -12,10 +13,7 @@ std::string StaticTreasure::GetTreasureDes(std::string_view treasureID, int leve
     size_t i = 0;
     for (auto [type, value] : GameFunction::GetTreasureAddValue(treasureID, level)) {
         if (i < isPercentage.size() && isPercentage[i] != 0) value *= 100;
-        std::string place = fmt::format("<number{}>", ++i);
-        std::string number = fmt::format("{:.7g}", value);
-        for (size_t at = 0; (at = text.find(place, at)) != std::string::npos; at += number.size())
-            text.replace(at, place.size(), number);
+        text = Utils::Replace(text, fmt::format("<number{}>", ++i), fmt::format("{:.7g}", value));
     }
     return text;
 }

@@ -11,6 +11,7 @@
 #include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "core/Constant.h"
+#include "core/Counts.h"
 #include "core/RandomHelper.h"
 #include "rules/Goods.h"
 #include "rules/SailRoute.h"
@@ -34,12 +35,6 @@ template <class T>
 T* Find(std::vector<T>& list, std::string T::*key, std::string_view id) {
     auto found = std::ranges::find(list, id, key);
     return found == list.end() ? nullptr : &*found;
-}
-
-// Counts stay at the limit instead of wrapping.
-int64_t Times(int64_t a, int64_t b) {
-    int64_t product;
-    return __builtin_mul_overflow(a, b, &product) ? std::numeric_limits<int64_t>::max() : product;
 }
 
 int64_t Held(const std::string& goodsId) {
@@ -152,7 +147,7 @@ void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count
     auto* trade = Current(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     if (!offer) return Refuse(callBack);
-    int64_t cost = Times(count, offer->price) / (isAD ? 2 : 1);
+    int64_t cost = Counts::Times(count, offer->price) / (isAD ? 2 : 1);
     if (!PropsIsEnough(Constant::Gold_ID, -cost, true)) return Refuse(callBack);
     UpdateProps(Constant::Gold_ID, -cost, PropChannelType::BuySailRouteTrade);
     UserModel::Instance().UpdateDealGoods(goodsId, count);
@@ -168,10 +163,11 @@ void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t coun
     if (!offer && !row) return Refuse(callBack);
     // A port that does not deal in them gives a lump sum.
     int64_t income =
-        offer ? Times(count, offer->price)
+        offer ? Counts::Times(count, offer->price)
               : ToLong(float(row->BasePrice) * RandomHelper::RandomRange(row->MinSellPrice, row->MaxSellPrice));
     UserModel::Instance().UpdateDealGoods(goodsId, -count);
-    callBack(0, UpdateProps(Constant::Gold_ID, Times(income, isAD ? 2 : 1), PropChannelType::SellSailRouteTrade));
+    callBack(0,
+             UpdateProps(Constant::Gold_ID, Counts::Times(income, isAD ? 2 : 1), PropChannelType::SellSailRouteTrade));
     GameFunction::ExecTaskEvent(TaskType::SellXGoodsCount, count);
 }
 
@@ -230,12 +226,7 @@ void RunningManager::BuySailRouteAltar(bool isAds, const GoodsCallback& callBack
     GoodsList received;
     for (int i = 0; i < draws; ++i)
         for (auto& gift : GameFunction::GenerateGiftGoodsInfo(2))
-            for (auto& goods : UpdateGoods(gift, PropChannelType::BuySailRouteAltar)) {
-                if (auto* same = Find(received, &GoodsInfo::ID, goods.ID))
-                    same->count += goods.count;
-                else
-                    received.push_back(goods);
-            }
+            Merge(received, UpdateGoods(gift, PropChannelType::BuySailRouteAltar));
     callBack(0, received);
 }
 

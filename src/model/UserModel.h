@@ -4,9 +4,9 @@
 // changes something; it is then saved with the next MSG_SAVE_DATA.
 
 #include <algorithm>
-#include <limits>
 
 #include "DataModel.h"
+#include "core/Counts.h"
 #include "core/MessageManager.h"
 
 struct Static_Task_t;
@@ -100,7 +100,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void ChangeAutoSalvage();
     void UpdateShipAttribute(AttributeType type, float value);
     void AddShipCompassCountByAd(int recoveryCount);
-    void AddShipCompassCoun(int times);
+    void AddShipCompassCoun(int64_t times);
     void StartShipCompass();
     void ReduceShipCompassCD(int64_t time);
     void AddSaileExplore(float addExplore);
@@ -236,9 +236,7 @@ class UserModel : public DataModel, public IMessageHandler {
     template <class T>
     void Add(T& count, std::type_identity_t<int64_t> more) {
         using Range = std::numeric_limits<T>;
-        int64_t sum;
-        if (__builtin_add_overflow(int64_t(count), more, &sum)) sum = more > 0 ? INT64_MAX : INT64_MIN;
-        Change(count) = T(std::clamp<int64_t>(sum, Range::min(), Range::max()));
+        Change(count) = T(std::clamp<int64_t>(Counts::Plus(count, more), Range::min(), Range::max()));
     }
     template <class T>
     void AddOnce(std::vector<T>& list, const T& item) {

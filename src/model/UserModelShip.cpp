@@ -155,7 +155,7 @@ void UserModel::AddShipCompassCountByAd(int recoveryCount) {
     AddDayData(Constant::KEY_SHIP_COMPASS_TIMES);
 }
 
-void UserModel::AddShipCompassCoun(int times) { Add(mShipCompassTimes, times); }
+void UserModel::AddShipCompassCoun(int64_t times) { Add(mShipCompassTimes, times); }
 
 void UserModel::StartShipCompass() {
     if (mShipCompassTimes <= 0) return;

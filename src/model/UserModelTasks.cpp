@@ -5,6 +5,7 @@
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
+#include "core/Counts.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
@@ -33,8 +34,6 @@ void ForPending(OrderedMap<std::string, TaskInfo>& tasks, int taskType, const st
             step(task, *row);
 }
 
-int64_t Sum(int64_t a, int64_t b) { return a > INT64_MAX - b ? INT64_MAX : a + b; }
-
 }  // namespace
 
 void UserModel::UpdateGuide(int groupID, int guideIndx) {
@@ -58,7 +57,7 @@ void UserModel::ReceiveTask(TaskInfos& tasks, const std::string& taskID) {
 // --- The main task
 
 void UserModel::UpdateMainTaskByTimes(int taskType, const std::string& condition, int64_t addNumber) {
-    UpdateMainTaskByCount(taskType, condition, Sum(mMainTaskTimes, addNumber));
+    UpdateMainTaskByCount(taskType, condition, Counts::Plus(mMainTaskTimes, addNumber));
 }
 
 void UserModel::UpdateMainTaskByCount(int taskType, const std::string& condition, int64_t number) {
@@ -107,7 +106,7 @@ static bool IsOpenOnDay(const Static_Task_t& row, int day) {
 
 void UserModel::UpdateChallengeTaskInfoByTimes(int taskType, const std::string& condition, int64_t number) {
     ForPending(Change(mAllChallengeTaskInfos), taskType, &condition, [&](TaskInfo& task, auto& row) {
-        if (IsOpenOnDay(row, mChallengeTaskDayIndex)) Advance(task, row, Sum(task.times, number));
+        if (IsOpenOnDay(row, mChallengeTaskDayIndex)) Advance(task, row, Counts::Plus(task.times, number));
     });
 }
 
@@ -155,7 +154,7 @@ void UserModel::InitFleetLevelTask() {
 
 void UserModel::UpdateFleetTaskByTimes(int taskType, const std::string& condition, int64_t number) {
     ForPending(Change(mFleetLevelTaskInfos), taskType, &condition,
-               [&](TaskInfo& task, auto& row) { Advance(task, row, Sum(task.times, number)); });
+               [&](TaskInfo& task, auto& row) { Advance(task, row, Counts::Plus(task.times, number)); });
 }
 
 void UserModel::UpdateFleetTaskByCount(int taskType, const std::string& condition, int64_t count) {

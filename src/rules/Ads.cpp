@@ -5,6 +5,7 @@
 #include "core/MessageManager.h"
 #include "core/Utils/Text.h"
 #include "model/UserModel.h"
+#include "model/actions/Ads.h"
 #include "model/actions/Goods.h"
 #include "rules/RewardAds.h"
 #include "ui/DialogManager.h"
@@ -12,7 +13,7 @@
 namespace {
 
 void CountUse(FunctionDayAdsType adsType) {
-    UserModel::Instance().UpdateFunctionDayAdTimes(int(adsType), 1);
+    ApiHelper::UpdateFunctionDayAdTimes(adsType);
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS, adsType);
 }
 

@@ -87,10 +87,10 @@ int64_t GetFleetProduceCount(int fleetSlotId, bool isSingle, bool isOnLine) {
         case FleetShipKind::Work: {
             float output = Utils::FloatParseByString(row->Parameter2);
             if (isSingle) output = output / 60 * float(Utils::LongParseByString(row->Parameter4));
-            float bonus =
-                HeroBonus(fleetSlotId, HeroJobType::FleetWorkShip) + GetOnceRewardPctValue(row->BuildChildType);
-            if (isOnLine) bonus += GetFleetSupervisorEffectAttribute();
-            return ToLong(output * (1 + bonus));
+            float factor =
+                1 + HeroBonus(fleetSlotId, HeroJobType::FleetWorkShip) + GetOnceRewardPctValue(row->BuildChildType);
+            if (isOnLine) factor += GetFleetSupervisorEffectAttribute();
+            return ToLong(output * factor);
         }
         case FleetShipKind::Reconnaissance:
             return Utils::LongParseByString(row->Parameter4);

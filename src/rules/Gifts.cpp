@@ -9,6 +9,7 @@
 #include "core/WorldTimeManager.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "model/actions/Gifts.h"
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
@@ -85,42 +86,48 @@ bool GiftIsDuringPush(std::string_view giftID, GiftPushType type, const GiftPush
         }
         case GiftPushType::PassChapter:
             return condition < 0 || condition == player.mUnlockChapterID;
+        case GiftPushType::None:
+            return false;
         default:
-            return !EnumName(type).empty();
+            return true;
     }
 }
 
 void AutoOpenGiftPush(const std::string& giftID) {
     auto* offer = PayShop->GetPayShop(giftID);
     if (!offer) return;
-    auto show = [&](const char* dialog, const Parameters& parameters, bool atOnce) {
-        if (atOnce)
-            DialogManager::Instance().CreateDialog(dialog, parameters);
-        else
-            RunningManager::Instance().AddDelayDialog(dialog, parameters, 0);
-    };
-    bool isPop = offer->IsPop == 1;
+    const char* dialog = nullptr;
+    Parameters parameters = {{"isNotifyPushGift", true}, {"GiftId", giftID}};
     switch (offer->GiftType) {
         case 1:
-            show(Constant::NewVipPushDialog, {{"VIPType", GetVipTypeByVipID(giftID)}}, isPop);
+            dialog = Constant::NewVipPushDialog;
+            parameters = {{"VIPType", GetVipTypeByVipID(giftID)}};
             break;
-        case 2:  // this dialog records the push itself
-            return show(Constant::ThreeDayDialog, {{"isNotifyPushGift", true}, {"giftID", giftID}}, isPop);
+        case 2:
+            dialog = Constant::ThreeDayDialog;
+            parameters = {{"isNotifyPushGift", true}, {"giftID", giftID}};
+            break;
         case 3:
         case 4:
-            show(Constant::CommonPushGiftDialog, {{"isNotifyPushGift", true}, {"GiftId", giftID}}, isPop);
+            dialog = Constant::CommonPushGiftDialog;
             break;
         case 6:
         case 7:
-            show(Constant::PreferentialGiftMsgDialog, {{"isNotifyPushGift", true}, {"GiftId", giftID}}, isPop);
+            dialog = Constant::PreferentialGiftMsgDialog;
             break;
         case 9:
-            show(Constant::BattlePassDialog, {}, true);
+            dialog = Constant::BattlePassDialog;
+            parameters = {};
             break;
         default:
             return;
     }
-    UserModel::Instance().AddGiftPushInfo(giftID);
+    // First, since the dialogs show the extras and the time limit that come with the push. The three-day gift has none.
+    if (offer->GiftType != 2) ApiHelper::AddGiftPushInfo(giftID);
+    if (offer->IsPop == 1 || offer->GiftType == 9)
+        DialogManager::Instance().CreateDialog(dialog, parameters);
+    else
+        RunningManager::Instance().AddDelayDialog(dialog, parameters, 0);
 }
 
 // --- Privileges

@@ -5,6 +5,7 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticProp.h"
 #include "core/Constant.h"
+#include "core/Counts.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -34,6 +35,7 @@ std::vector<GoodsInfo> ExpandProp(std::string_view id, int64_t count) {
     float time = Utils::FloatParseByString(prop->Parameter);
     int64_t wholeTime = Utils::IntParseByString(prop->Parameter);
     auto income = [&](int pType) { return ToLong(time * GameFunction::GetOnceReward(pType) * float(count)); };
+    auto wholeCount = [&](int64_t unit) { return Counts::Times(Counts::Times(count, wholeTime), unit); };
 
     switch (PropType(prop->Type)) {
         case PropType::TimeGold:
@@ -48,10 +50,10 @@ std::vector<GoodsInfo> ExpandProp(std::string_view id, int64_t count) {
                 {GoodsType::Props, Constant::Diamond_ID, ToLong(time * float(chapter->TimeDiamond) * float(count))}};
         case PropType::TimeTechnology:
             if (!chapter) return {};
-            return {{GoodsType::Props, Constant::TechnologyPoint, count * wholeTime * chapter->TimeTechnologyPoint}};
+            return {{GoodsType::Props, Constant::TechnologyPoint, wholeCount(chapter->TimeTechnologyPoint)}};
         case PropType::TimePinion:
             if (!chapter) return {};
-            return {{GoodsType::Props, Constant::Pinion, count * wholeTime * chapter->TimePinion}};
+            return {{GoodsType::Props, Constant::Pinion, wholeCount(chapter->TimePinion)}};
         case PropType::RandomHero:
             if (auto* hero = RandomHero(int(wholeTime), Utils::ParseStrings(prop->Parameter2, ';')))
                 return {{GoodsType::Hero, hero->HeroTypeID, 1}};

@@ -21,6 +21,8 @@ COMPONENT(GoodsItem)
 
 namespace {
 
+constexpr char kNoQuality[] = "QualityImages/img_tongyong_daojudi107";
+
 void SetPicture(const Ref<Image>& image, const std::string& path) {
     UnityHelper::UpdateSprite("Common/ImageRes/" + path + ".png", image);
 }
@@ -39,13 +41,13 @@ void GoodsItem::Init(const GoodsInfo& info, bool isCanClick) {
             return InitRole(hero ? hero->Get<std::shared_ptr<HeroBaseInfo>>() : nullptr, isCanClick);
         }
         case GoodsType::Treasure:
-            return InitTreasureByIDAndLv(info.ID, 1, isCanClick);
+            return InitTreasure(info.ID, isCanClick);
         case GoodsType::Salvage:
             return InitSalvage(info.ID, isCanClick);
         case GoodsType::Collection:
             return InitCollection(info.ID, info.count, isCanClick);
         case GoodsType::ShipPart:
-            return InitShipPart(info, isCanClick);
+            return InitShipPartRoot(info, isCanClick);
         // These have dialogs of their own: a tap explains nothing.
         case GoodsType::FleetSkin:
             Clear(false);
@@ -68,7 +70,7 @@ void GoodsItem::Clear(bool isClick) {
     mBgIconImg->colour = {};
     mPropCountTxt->SetText("");
     for (Object* part : {mIconImg->object, mStarImage->object, mSuiPianSignObj.get(), mPropGunSpecailImg->object,
-                         mNoHaveHeroStateObj.get()})
+                         mUnknownRewardRootObj.get(), mNoHaveHeroStateObj.get()})
         part->SetActive(false);
 }
 
@@ -143,6 +145,10 @@ void GoodsItem::InitRole(const std::string& heroTypeID, bool isClick) {
     ShowRow({GoodsType::Hero, hero->heroID, 1, {{"heroInfo", hero}}}, row, "HeroIcon/", "", isClick);
 }
 
+void GoodsItem::InitTreasure(const std::string& treasureID, bool isClick) {
+    InitTreasureByIDAndLv(treasureID, 1, isClick);
+}
+
 void GoodsItem::InitTreasureByIDAndLv(const std::string& treasureID, int lv, bool isClick) {
     ShowRow({GoodsType::Treasure, treasureID, 1}, StaticDataInterface::Treasure->GetTreasure(treasureID), "Treasure/",
             LevelText(lv), isClick);
@@ -158,18 +164,25 @@ void GoodsItem::InitCollection(const std::string& collectionID, int64_t lv, bool
             "Collections/", LevelText(lv), isClick);
 }
 
-void GoodsItem::InitShipPart(const GoodsInfo& goodsInfo, bool isClick) {
+void GoodsItem::InitShipPartRoot(const GoodsInfo& goodsInfo, bool isClick) {
     auto* owned = UserModel::Instance().mNewShipPartInfos.Find(goodsInfo.ID);
     auto* row = StaticDataInterface::ShipPart->GetShipPartData(goodsInfo.ID, owned ? owned->qualityLevel : 0);
     ShowRow(goodsInfo, row, "PropIcons/", GameFunction::GetScienceNumberNormalFont(goodsInfo.count), isClick);
 }
 
+void GoodsItem::InitUnknownReward() {
+    Clear(false);
+    SetPicture(mBgIconImg, kNoQuality);
+    mUnknownRewardRootObj->SetActive(true);
+}
+
 void GoodsItem::SetNoGood() {
     Clear(false);
-    SetPicture(mBgIconImg, "QualityImages/img_tongyong_daojudi107");
+    SetPicture(mBgIconImg, kNoQuality);
     mBgIconImg->colour.a = 127;
 }
 
+void GoodsItem::SetHaveGood() { mBgIconImg->colour = {}; }
 void GoodsItem::SetCanClick(bool isClick) { mClickBtnObj->SetActive(isClick); }
 void GoodsItem::SetIsNew(bool isNew) { mIsNewSignObj->SetActive(isNew); }
 void GoodsItem::Light(bool light) { mLight->SetActive(light); }

@@ -17,13 +17,17 @@ class GoodsItem : public Component {
     void Init(const GoodsInfo& info, bool isCanClick);
     void InitProp(const std::string& propID, int64_t propCount, bool isClick);
     void InitRole(const std::shared_ptr<HeroBaseInfo>& heroBaseInfo, bool isClick);
-    void InitRole(const std::string& heroTypeID, bool isClick);  // a kind of sailor, without stars and level
+    void InitRole(const std::string& heroTypeID, bool isClick);      // a kind of sailor, without stars and level
+    void InitTreasure(const std::string& treasureID, bool isClick);  // at level 1
     void InitTreasureByIDAndLv(const std::string& treasureID, int lv, bool isClick);
     void InitSalvage(const std::string& salvageID, bool isClick);
     void InitCollection(const std::string& collectionID, int64_t lv, bool isClick);
-    void InitShipPart(const GoodsInfo& goodsInfo, bool isClick);
-    // An empty slot.
+    void InitShipPartRoot(const GoodsInfo& goodsInfo, bool isClick);
+    // Something that the player will only learn when he gets it.
+    void InitUnknownReward();
+    // An empty slot, and the frame of a filled one.
     void SetNoGood();
+    void SetHaveGood();
 
     void SetCanClick(bool isClick);
     void SetIsNew(bool isNew);
@@ -41,7 +45,7 @@ class GoodsItem : public Component {
     Ref<Text> mPropCountTxt;
 
     FIELDS(mBgIconImg, mPropCountTxt, mIconImg, mStarImage, mStarTxt, mSuiPianSignObj, mPropGunSpecailImg,
-           mNoHaveHeroStateObj, mIsNewSignObj, mLight, mClickBtnObj)
+           mUnknownRewardRootObj, mNoHaveHeroStateObj, mIsNewSignObj, mLight, mClickBtnObj)
     HANDLERS(ButtonClick)
 
   private:
@@ -57,7 +61,7 @@ class GoodsItem : public Component {
     Ref<Text> mStarTxt;
     Ref<Object> mSuiPianSignObj;  // it is a shard
     Ref<Image> mPropGunSpecailImg;
-    Ref<Object> mNoHaveHeroStateObj;
+    Ref<Object> mUnknownRewardRootObj, mNoHaveHeroStateObj;
     Ref<Object> mIsNewSignObj, mLight, mClickBtnObj;
 
     GoodsInfo mCurGoodInfo;  // what a tap explains

@@ -95,7 +95,7 @@ void PropMsgDialog::Started() {
     if (name.empty()) return;
     Describe(name, description);
     mGoodItem->Init(goods, false);
-    mGoodItem->PropHideCount();
+    if (goods.type != GoodsType::Hero) mGoodItem->PropHideCount();
 }
 
 // What the part adds stands in the place of <0>. One with attributes of its own adds those.
@@ -155,3 +155,7 @@ class MiniGameExplainDialog : public InformationDialog {
     void Started() override { Describe(GetText("游戏说明"), GetText(GetParameter("des").Get<std::string>())); }
 };
 COMPONENT(MiniGameExplainDialog)
+
+// A hint that stands in the template.
+class CommonTipDialog : public InformationDialog {};
+COMPONENT(CommonTipDialog)

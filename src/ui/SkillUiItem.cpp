@@ -16,6 +16,7 @@ void SkillUiItem::Init(const std::string& skillID, bool isLock, int index, bool 
     mIsClick = isClick;
     mCurSkillID = skillID;
     mNextSkillID = "";
+    SetCanUseSkill(true);
     auto* skill = StaticDataInterface::Skill->GetSkillByID(skillID);
     if (!skill) return LogError("不存在的" + skillID);
     UnityHelper::UpdateSprite("Common/ImageRes/Skill/" + skill->SkillIcon + ".png", mSkillIconImg);
@@ -27,6 +28,8 @@ void SkillUiItem::SetCanUpSkill(bool isCanUp, const std::string& nextSkillID) {
     mNextSkillID = nextSkillID;
     mCanUpSkillObj->SetActive(isCanUp);
 }
+
+void SkillUiItem::SetCanUseSkill(bool isCanUse) { mNoCanUseObj->SetActive(!isCanUse); }
 
 void SkillUiItem::ButtonClick() {
     if (!mIsClick) return;

@@ -14,15 +14,16 @@ class SkillUiItem : public Component {
     // Of a sailor's two skills the one with index 0 is used in fights, the other one always works.
     void Init(const std::string& skillID, bool isLock, int index, bool isClick);
     void SetCanUpSkill(bool isCanUp, const std::string& nextSkillID);
+    void SetCanUseSkill(bool isCanUse);
     void ButtonClick();
 
-    FIELDS(mSkillIconImg, mLabelTxt, mLockObj, mCanUpSkillObj)
+    FIELDS(mSkillIconImg, mLabelTxt, mLockObj, mNoCanUseObj, mCanUpSkillObj)
     HANDLERS(ButtonClick)
 
   private:
     Ref<Image> mSkillIconImg;
     Ref<Text> mLabelTxt;
-    Ref<Object> mLockObj, mCanUpSkillObj;
+    Ref<Object> mLockObj, mNoCanUseObj, mCanUpSkillObj;
     std::string mCurSkillID, mNextSkillID;
     bool mIsClick = false;
 };

@@ -253,23 +253,19 @@ class References : public SheetsTest {
                                                               {"3", Values("Treasure", "ID")},
                                                               {"5", Values("Collectibles", "CollectionID")}};
         auto offers = Values("PayShop", "ID");
-        for (auto& table : TableNames()) {
-            if (Rows(table).empty()) continue;
-            for (auto& columns : GoodsColumns(Rows(table)[0]))
-                for (auto& row : Rows(table)) {
+        for (auto& [table, rows] : mSheets) {
+            known["4"] = table == "PayShop" ? offers : std::set<std::string>();
+            for (auto& columns : rows.empty() ? std::vector<Goods>() : GoodsColumns(rows[0]))
+                for (auto& row : rows) {
                     auto ids = row.List(columns.ids);
                     auto types =
                         columns.types.empty() ? std::vector<std::string>(ids.size(), "1") : row.List(columns.types);
                     auto counts = row.Numbers(columns.counts);
                     Check(ids.size() == types.size() && ids.size() == counts.size(), row, columns.ids,
                           "another number of values than in " + columns.types + " " + columns.counts);
-                    for (size_t i = 0; i < std::min(ids.size(), types.size()); ++i) {
-                        bool offer = table == "PayShop" && types[i] == "4";
-                        Check(offer || known.contains(types[i]), row, columns.types,
-                              "no goods are of type " + types[i]);
-                        Check((offer ? offers : known[types[i]]).contains(ids[i]), row, columns.ids,
+                    for (size_t i = 0; i < std::min(ids.size(), types.size()); ++i)
+                        Check(known[types[i]].contains(ids[i]), row, columns.ids,
                               fmt::format("there are no goods {} of type {}", ids[i], types[i]));
-                    }
                     for (float count : counts) Check(count > 0, row, columns.counts, "must be above 0");
                 }
         }
@@ -322,10 +318,10 @@ class References : public SheetsTest {
 
     void CheckTexts() {
         auto known = Values("TranslationText", "ZH");
-        for (auto& table : TableNames())
-            for (auto& row : Rows(table))
+        for (auto& [table, rows] : mSheets)
+            for (auto& row : table == "TranslationText" ? Sheet() : rows)
                 for (auto& [column, text] : row.cells)
-                    if (table != "TranslationText" && !column.starts_with("Remark") && column != "Description")
+                    if (!column.starts_with("Remark") && column != "Description")
                         Check(!HasChinese(text) || known.contains(text), row, column, text + " has no translation");
         std::set<std::string> seen;
         for (auto& row : Rows("TranslationText")) {
@@ -369,11 +365,6 @@ class References : public SheetsTest {
         return found;
     }
 
-    std::vector<std::string> TableNames() {
-        std::vector<std::string> names;
-        StaticDataInterface::EachTable([&](auto& table) { names.push_back(table.Name()); });
-        return names;
-    }
     void CheckIds(const SheetRow& row, const char* column, const std::set<std::string>& known, const char* target) {
         Check(!row.Text(column).empty(), row, column, fmt::format("names no {}", target));
         for (auto& id : row.List(column))

@@ -113,6 +113,8 @@ class SheetsTest : public EngineTest {
     // What has been found since it was last asked for.
     std::string Faults() { return std::exchange(mFaults, {}); }
 
+    std::map<std::string, Sheet, std::less<>> mSheets;  // by the table's name
+
   private:
     template <class Table>
     void Read(Table& table) {
@@ -125,6 +127,6 @@ class SheetsTest : public EngineTest {
             sheet.push_back(std::move(row));
         }
     }
-    std::map<std::string, Sheet, std::less<>> mSheets;
+
     std::string mFaults;
 };

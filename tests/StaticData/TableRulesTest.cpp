@@ -171,6 +171,11 @@ class TableRules : public SheetsTest {
         for (auto& rule : kAboveZero)
             for (auto column : Split(rule.columns, ' '))
                 for (auto& row : Rows(rule.table)) Check(row.Number(column) > 0, row, column, "must be above 0");
+        for (auto& row : Rows("Config")) {
+            std::vector<float> numbers;
+            bool numeric = row.Text("Value").find_first_not_of("0123456789.;-") == std::string::npos;
+            Check(!numeric || ParseText(row.Text("Value"), numbers), row, "Value", "is no clean number or list");
+        }
         for (auto& rule : kRowsAboveZero)
             for (auto key : Split(rule.rows, ' ')) {
                 auto& row = Get(rule.table, rule.key, std::string(key));

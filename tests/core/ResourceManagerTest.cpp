@@ -192,7 +192,6 @@ TEST_F(ResourceManagerTest, ThePreloadLeavesFramesForTheLoadingScreen) {
 
 TEST_F(ResourceManagerTest, ASceneThatCannotBeLoadedLeavesTheOldOne) {
     Object::Make("ResourceManager")->Add<ResourceManager>();
-    ExpectError("Scene/Nowhere.scene");
     ExpectError("场景加载失败:Assets/Game/Scene/Nowhere.scene");
     for (auto* name : {"Harbour", "Nowhere"}) {
         std::string there;

@@ -429,11 +429,16 @@ void Captain::RunFleet() {
 void Captain::RunFleetShip(int place, const FleetSlotInfo& ship) {
     Try({}, FleetEndUpLevelSlot, place);
     auto& row = *Data::FleetBuild->GetFleetBuild(place, ship.level);
-    Try({Price(row.UseGoodsIDs, row.UseGoodsCounts)}, FleetStartUpLevelSlot, place);
+    // Gears are rare and all ships want some.
+    auto price = Price(row.UseGoodsIDs, row.UseGoodsCounts);
+    if (price[Constant::Pinion] * 3 <= Props(Constant::Pinion)) Try({price}, FleetStartUpLevelSlot, place);
     if (ship.level == 0) return;
-    // There are more ships than sailors. Gold, wood and food also come in without a fleet.
-    bool isWorthIt = FleetShipKind(row.BuildType) != FleetShipKind::Work || row.BuildChildType % 3 == 1;
-    if (int64_t leader = isWorthIt && ship.heroUId == 0 ? SpareSailor() : 0) {
+    // There are more ships than sailors: one of each kind gets a leader, of the workers the one that makes gears.
+    bool isCommon = FleetShipKind(row.BuildType) == FleetShipKind::Work && row.Parameter1 != Constant::Pinion;
+    bool isFirst = !isCommon && std::ranges::none_of(User().mFleetSlotInfos, [&](auto& other) {
+        return other.second.heroUId != 0 && GameFunction::GetFleetSlotRow(other.first)->BuildType == row.BuildType;
+    });
+    if (int64_t leader = isFirst ? SpareSailor() : 0) {
         Try({}, ShipBuildOffWarHero, leader);
         Try({}, FleetSlotOnWarHero, place, leader);
     }

@@ -19,6 +19,7 @@ class Captain : public ActionTest {
 
     Ledger mLedger;
     std::string mFaults;  // when his books didn't agree with the record for the first time
+    int mMinute = 0;      // of play
     int mLostFights = 0;
 
   private:
@@ -55,6 +56,6 @@ class Captain : public ActionTest {
     void RunFleet();
     void RunFleetShip(int place, const FleetSlotInfo& ship);
 
-    int mMinute = 0, mNextFight = 0;
+    int mNextFight = 0;
     std::map<ShipBuildType, int64_t> mUnderConstruction;  // until when
 };

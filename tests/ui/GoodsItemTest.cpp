@@ -40,7 +40,8 @@ class GoodsItemTest : public GameTest {
         if (icon->object->IsActive()) look += NameOf(*icon) + " ";
         look += NameOf(*cell.mBgIconImg);
         if (cell.mPropCountTxt->object->IsActive()) look += " " + cell.mPropCountTxt->GetText();
-        for (auto* mark : {"mStarImage", "mSuiPianSignObj", "mPropGunSpecailImg", "mIsNewSignObj", "tap"})
+        for (auto* mark :
+             {"mStarImage", "mSuiPianSignObj", "mPropGunSpecailImg", "mIsNewSignObj", "mUnknownRewardRootObj", "tap"})
             if (cell.object->Find(mark)->IsActive()) look += std::string(" ") + mark;
         return look;
     }
@@ -77,12 +78,15 @@ TEST_F(GoodsItemTest, ShowsEveryKindOfGoodsAlsoInAUsedCell) {
         {{GoodsType::ShipPart, part.PartID, 2}, look(part.Icon, part.Quality, "2 tap")},
         {{GoodsType::FleetShip, ship.ID, 1}, look(ship.BigIcon, ship.Quality, "")},
     };
-    for (auto& used : cases)
+    for (auto& used : cases) {
+        cell->InitUnknownReward();
+        EXPECT_EQ(Look(*cell), "img_tongyong_daojudi107  mUnknownRewardRootObj");
         for (auto& next : cases) {
             cell->Init(used.goods, true);
             cell->Init(next.goods, true);
             EXPECT_EQ(Look(*cell), next.look) << "after " << used.look;
         }
+    }
 }
 
 TEST_F(GoodsItemTest, ATapExplainsWhatShowsNow) {

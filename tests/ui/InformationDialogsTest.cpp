@@ -34,6 +34,8 @@ class InformationDialogsTest : public GameTest {
 
 TEST_F(InformationDialogsTest, AShipPartTellsWhatItAdds) {
     auto& parts = *StaticDataInterface::ShipPart;
+    for (auto* row : parts.Where([](auto&) { return true; }))
+        EXPECT_NE(StaticTranslationText::GetText(row->Des).find("<0>"), std::string::npos) << row->ID;
     const std::string id = parts.FirstRow()->PartID;
     for (int level : {1, 2}) {
         auto& row = const_cast<Static_ShipPart_t&>(*parts.GetShipPartData(id, level));

@@ -103,7 +103,9 @@ void FleetShipEndUpLevelTechnology(int slotID, const std::string& technologyID, 
     if (study->studyStatue != TaskStatus::Completed) return RefuseThenTip(callBack, "请等待科技研发完成");
     player.FleetShipEndUpLevelTechnology(slotID, technologyID);
     callBack(0);
-    GameFunction::ExecTaskEvent(TaskType::FleetTecShipLevelOnce);
+    for (auto task :
+         {TaskType::FleetTecShipLevelOnce, TaskType::FleetTecShipTecIdLevel, TaskType::FleetTecShipTecTotalLevel})
+        GameFunction::ExecTaskEvent(task);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
 }
 

@@ -29,6 +29,14 @@ namespace ApiHelper {
 
 namespace {
 
+// How a prop was asked for. It may turn out to be others: an hour of gold is gold.
+struct Request {
+    const std::string& id;
+    PropChannelType channel;
+    ShowRewardEffectType effect;
+    Vec3 worldPosition;
+};
+
 // Either a dialog that leads to where he could get it, or a toast.
 void ShowShortage(const std::string& propsID) {
     auto* prop = Props->GetProps(propsID);
@@ -71,25 +79,23 @@ void RaiseShipAttributes(const Static_Prop_t& prop) {
     }
 }
 
-// Everything that is simply counted.
-GoodsList GrantPlainProp(const Static_Prop_t& prop, int64_t count, PropChannelType channel, ShowRewardEffectType effect,
-                         Vec3 worldPosition) {
+// Everything that is simply counted. It is reported by the name that it was asked for.
+GoodsList GrantPlainProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
     int64_t granted = WithBonus(prop.Id, count);
     UserModel::Instance().UpdateProps(prop.Id, granted);
     if (count > 0 && ShowRewardComponent::Exists())
-        ShowRewardComponent::Instance().ShowRewardEffect(prop.Id, count, effect, worldPosition);
-    DataAnalyticsManager::UpdateProps(prop.Id, granted, channel);
+        ShowRewardComponent::Instance().ShowRewardEffect(prop.Id, count, request.effect, request.worldPosition);
+    DataAnalyticsManager::UpdateProps(request.id, granted, request.channel);
     return prop.IsShowReward == 0 ? GoodsList{{GoodsType::Props, prop.Id, granted}} : GoodsList{};
 }
 
 // Some props are only the wrapping of something else.
-GoodsList GrantProp(const Static_Prop_t& prop, int64_t count, PropChannelType channel, ShowRewardEffectType effect,
-                    Vec3 worldPosition) {
+GoodsList GrantProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
     auto& player = UserModel::Instance();
     switch (PropType(prop.Type)) {
         case PropType::Ticket:
             if (prop.Id != Constant::ShipCompassTicket) return {};
-            player.AddShipCompassCoun(int(std::min<int64_t>(count, std::numeric_limits<int>::max())));
+            player.AddShipCompassCoun(count);
             return {{GoodsType::Props, prop.Id, count}};
         case PropType::HeroSuiPian:
             return GrantHeroCard(prop.Id, count);
@@ -118,22 +124,21 @@ GoodsList GrantProp(const Static_Prop_t& prop, int64_t count, PropChannelType ch
             return {{GoodsType::Props, part->PartID, 1}};
         }
         case PropType::FleetShip:
-            return UpdateGoods(GoodsType::FleetShip, prop.Parameter, 1, channel);
+            return UpdateGoods(GoodsType::FleetShip, prop.Parameter, 1, request.channel);
         default:
-            return GrantPlainProp(prop, count, channel, effect, worldPosition);
+            return GrantPlainProp(prop, count, request);
     }
 }
 
-GoodsList GrantProps(const std::string& id, int64_t count, PropChannelType channel, ShowRewardEffectType effect,
-                     Vec3 worldPosition) {
+GoodsList GrantProps(int64_t count, const Request& request) {
     GoodsList received;
-    for (auto& goods : GameFunction::GetGoodsInfo(GoodsType::Props, id, count)) {
+    for (auto& goods : GameFunction::GetGoodsInfo(GoodsType::Props, request.id, count)) {
         auto* prop = Props->GetProps(goods.ID);
         if (!prop) {
             Tip("找不到道具id:" + goods.ID);
             break;
         }
-        Append(received, GrantProp(*prop, goods.count, channel, effect, worldPosition));
+        Append(received, GrantProp(*prop, goods.count, request));
     }
     RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
     Announce(Constant::MSG_UPDATE_PROPS);
@@ -190,7 +195,7 @@ GoodsList UpdateGoods(GoodsType type, const std::string& id, int64_t count, Prop
     GoodsList received;
     switch (type) {
         case GoodsType::Props:
-            return GrantProps(id, count, channel, effect, worldPosition);
+            return GrantProps(count, {id, channel, effect, worldPosition});
         case GoodsType::Hero:
             return AddMyHero(id);
         case GoodsType::Treasure:

@@ -27,7 +27,7 @@ TEST_F(ViewTest, WhatLiesInAFadedObjectIsFadedToo) {
         SCOPED_TRACE(around);
         std::string open = around, name = open.substr(0, open.find(' '));
         Ref<Object> tree = Build("<Panel alpha='0.4'><" + open + R"(>
-            <Object alpha="0.5"><Sprite image="ui/plate"/><Object alpha="0"><Sprite image="ui/plate"/></Object></Object>
+            <Panel alpha="0.5"><Sprite image="ui/plate"/><Panel alpha="0"><Sprite image="ui/plate"/></Panel></Panel>
             </)" + name + "></Panel>");
         Run(0.1f);
         AlphaPainter painter;

@@ -139,6 +139,12 @@ TEST_F(GrantTest, AShortageLeadsToWhereThereIsMore) {
     DialogManager::Instance().DestroyDialog(Constant::GetFunctionDialog);
 }
 
+TEST_F(GrantTest, WhatIsListedTwiceIsAddedUp) {
+    GoodsList list = {{GoodsType::Props, "Bob", 5}};
+    Merge(list, {{GoodsType::Hero, "Bob", 1}, {GoodsType::Props, "Bob", 2}, {GoodsType::Hero, "Bob", 1}});
+    EXPECT_EQ(Listed(list), "Bob 7;Hero:Bob 2") << "a sailor is not his card";
+}
+
 TEST_F(GrantTest, ColumnsThatDoNotFitGrantNothing) {
     auto grant = [](const char* types, const char* ids, const char* counts, int64_t times) {
         return Listed(UpdateGoods(types, ids, counts, PropChannelType::None, times));
