@@ -122,7 +122,7 @@ void AutoOpenGiftPush(const std::string& giftID) {
         default:
             return;
     }
-    // First, since the dialogs show the extras and the time limit that come with the push. The three-day gift has none.
+    // Before they open, since the dialogs show what comes with the push. The three-day one records it itself.
     if (offer->GiftType != 2) ApiHelper::AddGiftPushInfo(giftID);
     if (offer->IsPop == 1 || offer->GiftType == 9)
         DialogManager::Instance().CreateDialog(dialog, parameters);

@@ -22,6 +22,7 @@
 #include "StaticData/StaticUnlock.h"
 #include "TestPackage.h"
 #include "TextTable.h"
+#include "core/PlayerPrefsEx.h"
 #include "core/Utils/StrictNumber.h"
 #include "model/GoodsInfo.h"
 
@@ -88,6 +89,8 @@ TEST_F(VoyageTables, TrialsKnowTheirOrder) {
 }
 
 TEST_F(VoyageTables, ClearedTrialsGiveTheirDailyGoods) {
+    TempFolder saves;
+    PlayerPrefsEx::SetFolder(saves.path);
     TestPackage package({{"CSV/Prop.csv", TableText<Static_Prop_t>({"Id|Type", "Gold|1", "Wood|1"})}});
     StaticDataInterface::Props->Init();
     TextTable<StaticDungeon> trials = {

@@ -74,6 +74,12 @@ void Captain::Check(const std::string& after) {
     if (!mFaults.empty()) mFaults += fmt::format("in minute {} after: {}", mMinute, after);
 }
 
+void Captain::Check(const Deal& deal, const std::string& answer) {
+    std::string price;
+    for (auto& [name, count] : deal.price) price += fmt::format("{} {} ", count, name);
+    Check(fmt::format("{}{} -> {}", price.empty() ? "" : "paying ", price, answer));
+}
+
 // --- Time
 
 void Captain::Wait(int seconds) {

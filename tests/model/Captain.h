@@ -31,11 +31,12 @@ class Captain : public ActionTest {
         std::string answer = Call(action, arguments...);
         bool isDone = answer.starts_with('0');
         if (isDone) mLedger.Book(deal, mReceived);
-        Check(answer);
+        Check(deal, answer);
         return isDone;
     }
     void Take(const ApiHelper::GoodsList& goods);  // what screens hand out themselves
     void Check(const std::string& after);
+    void Check(const Deal& deal, const std::string& answer);
 
     void Wait(int seconds);
     void Salvage();

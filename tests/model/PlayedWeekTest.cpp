@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "Captain.h"
+#include "StaticData/StaticChapter.h"
 
 namespace {
 
@@ -35,7 +36,9 @@ struct Report {
 class PlayedWeekTest : public Captain {
   protected:
     void Wins(const BattleChapterData& start) override {
-        report.fights.push_back({mMinute, Power(), mLedger.Spent(Constant::Gold_ID), start});
+        // Beyond the last chapter the fights begin again.
+        if (User().mUnlockChapterID <= StaticDataInterface::Chapter->GetLastChapter()->Id)
+            report.fights.push_back({mMinute, Power(), mLedger.Spent(Constant::Gold_ID), start});
     }
     void EndDay(int day) {
         report.days.push_back({day, mMinute, User().mUnlockChapterID, User().mUnlcokLevelID, User().mShipStage, Power(),

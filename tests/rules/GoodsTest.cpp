@@ -88,6 +88,7 @@ TEST_F(Goods, PropsOfTimeBecomeWhatTheyStandFor) {
 
     player.mUnlockChapterID = 77;  // beyond the last
     EXPECT_EQ(Texts(GetGoodsInfo(GoodsType::Props, "hourOfFeathers", 1)), List{"Props Pinion 14"});
+    EXPECT_EQ(GetGoodsInfo(GoodsType::Props, "hourOfScience", INT64_MAX / 3).at(0).count, INT64_MAX) << "never wraps";
 }
 
 TEST_F(Goods, ARandomSailorIsANewOneIfThereIsOne) {

@@ -1,5 +1,6 @@
 #include "ui/RadarChart.h"
 
+#include "engine/draw/Painter.h"
 #include "engine/object/TemplateTest.h"
 
 namespace {
@@ -33,6 +34,30 @@ TEST_F(RadarChartTest, TheSampleFillsIt) {
                       ->GetBelow<RadarChart>();
     Run(0.1f);
     EXPECT_EQ(chart->GetRatioList(), (std::vector<float>{0.5f, 0.4f, 0.3f, 0.5f, 0.7f, 1}));
+}
+
+struct TrianglePainter : Painter {
+    std::vector<Corner> corners;
+    void Draw(const Picture&, Rect, Rect, const Matrix&, Colour) override {}
+    void Fill(Rect, const Matrix&, Colour) override {}
+    void Draw(const TextBlock&, Vec2, const Matrix&, float) override {}
+    void Triangles(const std::vector<Corner>& more, const Matrix&, const Picture* picture) override {
+        if (picture) corners = more;
+    }
+    void BeginClip(Rect, const Matrix&) override {}
+    void EndClip() override {}
+};
+
+TEST_F(RadarChartTest, IsCutOutOfItsPicture) {
+    TestPackage package{{}, {"ui/plate"}};  // 10 x 20
+    auto* chart = Build("<RadarChart m_Sprite='ui/plate' m_SideCount='4' m_RatioList='1;0.5;1;1' pivot='0 0'/>")
+                      ->Get<RadarChart>();
+    TrianglePainter painter;
+    chart->Draw(painter, {}, 1);
+    ASSERT_EQ(painter.corners.size(), 12u);
+    ExpectNear(painter.corners[0].onPicture, {5, 10});
+    ExpectNear(painter.corners[1].onPicture, {10, 10});
+    ExpectNear(painter.corners[2].onPicture, {5, 5});  // up, half the way
 }
 
 TEST_F(RadarChartTest, HasAtLeastThreeCorners) {

@@ -3,6 +3,7 @@
 #include "TestPackage.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/PlayerPrefsEx.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Text.h"
@@ -264,6 +265,8 @@ TEST_F(WidgetsTest, WhatHasShakenIsBackInItsPlace) {
 }
 
 TEST_F(WidgetsTest, OneTabIsChosen) {
+    TempFolder folder;
+    PlayerPrefsEx::SetFolder(folder.path);
     Build("<AudioManager><AudioSource bind='mBgmAudioSource'/></AudioManager>");
     std::string tabs;
     for (int i = 0; i < 4; ++i) tabs += "<Panel bind='mButtonBgs'><Image bind='mButtonTexts'/></Panel>";

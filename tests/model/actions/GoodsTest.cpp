@@ -16,18 +16,18 @@ using namespace ApiHelper;
 class GrantTest : public RulesTest {
   protected:
     GrantTest()
-        : RulesTest(
-              {{"CSV/Prop.csv", TableText<Static_Prop_t>(
-                                    {"Id|Name|Type|Parameter|Parameter2|IsShowReward|GetFunctionID", "Food|食物|1||||",
-                                     "Wood|木材|1||||7", "Gold|金币|1||||6", "Point|点|1|||1|", "HeroBadge|徽章|1||||",
-                                     "Ann|安|300||||", "Bob|鲍|300||||", "ShipCompassTicket|票|2||||",
-                                     "Lottery|票|2||||", "Plank|板|401|202;201|5;1.5||", "Part|箱|701|102|||",
-                                     "Boat|船票|802|Ship107a|||", "Crab|箱|601|1|||", "NoBox|箱|601|77|||"})},
-               {"CSV/Hero.csv", TableText<Static_Hero_t>({"ID|HeroTypeID|Quality|Star", "Ann1|Ann|103|1",
-                                                          "Ann2|Ann|103|2", "Bob1|Bob|105|1", "Bob2|Bob|105|2"})},
-               {"CSV/HeroCard.csv",
-                TableText<Static_HeroCard_t>({"DropID|HeroTypeID|BreakHeroBadgeCount", "a|Ann|10", "b|Bob|5"})}},
-              StaticDataInterface::Props, StaticDataInterface::Hero, StaticDataInterface::HeroCard) {
+        : RulesTest({{"CSV/Prop.csv",
+                      TableText<Static_Prop_t>(
+                          {"Id|Name|Type|Parameter|Parameter2|IsShowReward|GetFunctionID", "Food|食物|1||||",
+                           "Wood|木材|1||||7", "Gold|金币|1||||6", "Point|点|1|||1|", "HeroBadge|徽章|1||||",
+                           "Ann|安|300||||", "Bob|鲍|300||||", "ShipCompassTicket|票|2||||", "Lottery|票|2||||",
+                           "Plank|板|401|202;201|5;1.5||", "Part|箱|701|102|||", "Boat|船票|802|Ship107a|||",
+                           "Hour|时|101|60|||", "Crab|箱|601|1|||", "NoBox|箱|601|77|||"})},
+                     {"CSV/Hero.csv", TableText<Static_Hero_t>({"ID|HeroTypeID|Quality|Star", "Ann1|Ann|103|1",
+                                                                "Ann2|Ann|103|2", "Bob1|Bob|105|1", "Bob2|Bob|105|2"})},
+                     {"CSV/HeroCard.csv",
+                      TableText<Static_HeroCard_t>({"DropID|HeroTypeID|BreakHeroBadgeCount", "a|Ann|10", "b|Bob|5"})}},
+                    StaticDataInterface::Props, StaticDataInterface::Hero, StaticDataInterface::HeroCard) {
         User().mUnlockChapterID = 1;
         User().mMyHeroInfos[1] = MyHeroInfo{{1, "Ann2", 1}};
         User().mMyHeroInfos[2] = MyHeroInfo{{2, "Bob1", 1}};
@@ -137,6 +137,13 @@ TEST_F(GrantTest, AShortageLeadsToWhereThereIsMore) {
     PropsIsEnough("Food", -1, true);
     EXPECT_EQ(Toasts(), "食物不足") << "nobody knows where to get it";
     DialogManager::Instance().DestroyDialog(Constant::GetFunctionDialog);
+}
+
+TEST_F(GrantTest, ReportsNameWhatWasAskedFor) {
+    UpdateGoods(GoodsType::Props, "Hour", 1, PropChannelType::Shop);
+    EXPECT_EQ(CountInLog("custom_event_change_gold"), 0) << "time is no gold yet";
+    UpdateGoods(GoodsType::Props, "Gold", 1, PropChannelType::Shop);
+    EXPECT_EQ(CountInLog("custom_event_change_gold"), 1);
 }
 
 TEST_F(GrantTest, WhatIsListedTwiceIsAddedUp) {
