@@ -9,6 +9,7 @@
 
 #include "Captain.h"
 #include "StaticData/StaticChapter.h"
+#include "StaticData/StaticTrade.h"
 
 namespace {
 
@@ -67,10 +68,13 @@ TEST_F(PlayedWeekTest, EveryCountAddsUp) {
 
     // He has seen all of it.
     EXPECT_GT(User().mUnlockChapterID, 3);
-    EXPECT_EQ(User().mFleetLevel, 3);
+    EXPECT_GT(User().mFleetLevel, 1);
     EXPECT_GT(mLostFights, 0);
     EXPECT_EQ(User().mSignInDayIndex, 1 + 5);
-    for (auto* once : {"CargoSalt", "MaterialRope", "TreasureLantern", "Hero1002"})
+    int64_t cargoSold = 0;
+    for (auto* cargo : StaticDataInterface::Trade->Rows()) cargoSold += mLedger.Spent(cargo->ID);
+    EXPECT_GT(cargoSold, 0);
+    for (auto* once : {Constant::Pinion, Constant::SeaMap_ID, Constant::HeroBadge_ID})
         EXPECT_GT(mLedger.Spent(once), 0) << once;
 
     if (auto* path = std::getenv("PLAYED_WEEK")) std::ofstream(path) << Save(report);

@@ -5,6 +5,7 @@
 #include "StaticData/StaticTreasure.h"
 #include "StaticData/TextTable.h"
 #include "TestPackage.h"
+#include "core/PlayerPrefsEx.h"
 #include "core/TextLanguage.h"
 #include "model/UserModel.h"
 
@@ -60,6 +61,8 @@ TEST_F(Numbers, AttributesAreMadeOfFiveParts) {
 }
 
 TEST_F(Numbers, TreasuresAndSkinsAddByLevel) {
+    TempFolder saves;
+    PlayerPrefsEx::SetFolder(saves.path);
     TestPackage package({
         {"CSV/Treasure.csv", TableText<Static_Treasure_t>({"ID|AttributeTypes|AttributeBaseValues|AttributeAddValue",
                                                            "lantern|20103;101|0.5;12|0.25;2"})},
