@@ -1,7 +1,6 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "ReadWhole.h"
 #include "StaticData/StaticDispatchLand.h"
 #include "StaticData/StaticDispatchSea.h"
 #include "StaticData/StaticFleetBuild.h"
@@ -119,12 +118,6 @@ TEST_F(FleetTables, LogEveryQuestionForASea) {
     EXPECT_EQ(seas.GetDispatchSea(1)->Name, "near");
     EXPECT_EQ(seas.GetDispatchSea(12), nullptr);
     EXPECT_EQ(CountInLog("GetDispatchSea seaID = 12"), 1);
-}
-
-TEST_F(FleetTables, AreReadWhole) {
-    using namespace StaticDataInterface;
-    ExpectReadWhole(FleetBuild, FleetLevel, FleetSlotLevel, FleetShip, FleetSkin, FleetSkinUpLevel,
-                    FleetSupervisorLevel, FleetTech, FleetLayer, FleetMaker, FleetTrade, DispatchSea, DispatchLand);
 }
 
 }  // namespace

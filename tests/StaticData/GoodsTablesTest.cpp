@@ -1,7 +1,6 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "ReadWhole.h"
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
@@ -67,11 +66,6 @@ TEST_F(GoodsTables, DrawCollectiblesFromBoxes) {
     EXPECT_EQ(collectibles.Column(collectibles.GetCollectibles(CollectType::SpiritPlant),
                                   &Static_Collectibles_t::CollectionID),
               (Ids{"e"}));
-}
-
-TEST_F(GoodsTables, AreReadWhole) {
-    using namespace StaticDataInterface;
-    ExpectReadWhole(Props, Treasure, TreasureUpLevel, Collectibles);
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "ReadWhole.h"
 #include "StaticData/StaticDrawCard.h"
 #include "StaticData/StaticDrawCardList.h"
 #include "StaticData/StaticGunAptitudeScore.h"
@@ -99,11 +98,6 @@ TEST_F(GunTables, FillTheHeroBoxes) {
     TextTable<StaticDrawCardList> first = {"Group|DrawCount|RewardID", "2|1|x", "1|1|a", "1|2|b", "1|2|c"};
     EXPECT_EQ(first.GetDrawCardListHeroID(2, 1)->RewardID, "b");
     EXPECT_EQ(first.GetDrawCardListHeroID(3, 1), nullptr);
-}
-
-TEST_F(GunTables, AreReadWhole) {
-    using namespace StaticDataInterface;
-    ExpectReadWhole(GunType, GunUpLevel, GunTechnology, GunAptitudeScore, GunCardPool, DrawCard, DrawCardList);
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "ReadWhole.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticHeroQuality.h"
@@ -92,11 +91,6 @@ TEST_F(HeroTables, StopAtTheFirstStarAbove) {
     EXPECT_EQ(stars.GetData(0), nullptr);
     EXPECT_EQ(stars.GetData(4)->StarLevel, 2);
     EXPECT_EQ(stars.GetData(5)->StarLevel, 3);
-}
-
-TEST_F(HeroTables, AreReadWhole) {
-    using namespace StaticDataInterface;
-    ExpectReadWhole(Hero, HeroCard, HeroUpLevel, HeroQuality, HeroStarAttribute);
 }
 
 }  // namespace

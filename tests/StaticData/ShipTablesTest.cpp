@@ -1,7 +1,6 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "ReadWhole.h"
 #include "StaticData/StaticJob.h"
 #include "StaticData/StaticShipAttribute.h"
 #include "StaticData/StaticShipBuild.h"
@@ -120,12 +119,6 @@ TEST_F(ShipTables, SuitsShowTheirCurrentStep) {
                  {"2", 0.05f, "Plain (text)"},
                  {"3", 0.05f, ""}};
     for (auto& c : cases) EXPECT_EQ(suits.GetShipPartSuitDataDes(c.id, c.value), c.text);
-}
-
-TEST_F(ShipTables, AreReadWhole) {
-    using namespace StaticDataInterface;
-    ExpectReadWhole(ShipData, ShipBuild, ShipAttribute, ShipCompassList, Job, Skill, ShipPart, ShipPartUpLevel,
-                    ShipPartSuit, ShipPartSampleLevel);
 }
 
 }  // namespace

@@ -77,7 +77,11 @@ class TableFiles : public SheetsTest {
 
 TEST_F(TableFiles, AreReadAsTheyAreWritten) {
     StaticDataInterface::EachTable([this]<class T>(T& table) {
-        if constexpr (requires { table.Rows(); }) CheckFile<typename T::Row>(table.Name());
+        if constexpr (requires { table.Rows(); }) {
+            CheckFile<typename T::Row>(table.Name());
+            std::string text = LoadAsset<TextAsset>("CSV/" + table.Name())->text;
+            EXPECT_EQ(table.GetCount() + 3, std::ranges::count(text, '\n')) << table.Name();
+        }
     });
     CheckFile<Static_TranslationText_t>("TranslationText");
     std::string faults = Faults();

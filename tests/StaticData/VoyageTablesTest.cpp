@@ -1,7 +1,6 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "ReadWhole.h"
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticChapterProgressReward.h"
 #include "StaticData/StaticChapterWave.h"
@@ -134,12 +133,6 @@ TEST_F(VoyageTables, FeaturesOpenWithALevelBelow) {
     EXPECT_FALSE(unlocks.IsUnlcokKey("map", 100103));
     EXPECT_FALSE(unlocks.IsUnlcokKey("vip", 100104));
     EXPECT_FALSE(unlocks.IsUnlcokKey("other", 100104));
-}
-
-TEST_F(VoyageTables, AreReadWhole) {
-    using namespace StaticDataInterface;
-    ExpectReadWhole(Configs, Chapter, ChapterProgressReward, Level, ChapterWave, Enemy, Event, Guide, Unlock,
-                    PreFunctionReward, GetFunction, Tips, Dungeon, DungeonType, SeaMap, Drift);
 }
 
 }  // namespace
