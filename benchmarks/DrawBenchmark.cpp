@@ -84,12 +84,16 @@ struct Scene {
 void SubmitFrame(benchmark::State& state) {
     Scene scene;
     float turn = 0;
-    for (auto _ : state) {
+    auto submit = [&] {
         turn += 1;
         for (auto* sprite : scene.sprites) sprite->SetTurn(turn);
         scene.painter->Begin({1080, 1920});
         Engine::Instance().Draw(*scene.painter);
         scene.painter->Show();
+    };
+    submit();  // loads the pages
+    for (auto _ : state) {
+        submit();
         scene.Finish(state);
     }
 }
