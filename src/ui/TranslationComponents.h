@@ -13,26 +13,24 @@ class TranslationComponent : public Component, public IMessageHandler {
 };
 
 // A new path shows with the next Update.
-class OnComponentTranslationImage : public TranslationComponent {
+class TranslationPicture : public TranslationComponent {
   public:
     void SetPath(std::string path) { mImagePath = std::move(path); }
     const std::string& GetPath() const { return mImagePath; }
-    void Update() override;
     FIELDS(mImagePath)
 
-  private:
+  protected:
     std::string mImagePath;
 };
 
-class OnComponentTranslationSpriteRender : public TranslationComponent {
+class OnComponentTranslationImage : public TranslationPicture {
   public:
-    void SetPath(std::string path) { mImagePath = std::move(path); }
-    const std::string& GetPath() const { return mImagePath; }
     void Update() override;
-    FIELDS(mImagePath)
+};
 
-  private:
-    std::string mImagePath;
+class OnComponentTranslationSpriteRender : public TranslationPicture {
+  public:
+    void Update() override;
 };
 
 // On a canvas or in the sea. The figure goes on with what it was doing.
