@@ -4,8 +4,8 @@
 
 #include <cmath>
 
+#include "StartScene.h"
 #include "core/PlayerPrefsEx.h"
-#include "core/StartScene.h"
 #include "engine/Engine.h"
 #include "engine/audio/Audio.h"
 #include "engine/controls/Panel.h"

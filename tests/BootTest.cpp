@@ -1,6 +1,6 @@
 #include "GameTest.h"
+#include "StartScene.h"
 #include "core/PlayerPrefsEx.h"
-#include "core/StartScene.h"
 #include "core/TextLanguage.h"
 #include "model/RunningManager.h"
 

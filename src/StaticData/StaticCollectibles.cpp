@@ -1,6 +1,6 @@
 #include "StaticCollectibles.h"
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 std::vector<const Static_Collectibles_t*> StaticCollectibles::GetCollectibles(CollectType collectType) const {
     return Where([&](auto& row) { return row.CollectType == int(collectType); });

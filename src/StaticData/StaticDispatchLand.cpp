@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 std::vector<int> StaticDispatchLand::GetReconnaissanceLand(int islandLevel, int requireCount,
                                                            const std::vector<int>& islandTypes,

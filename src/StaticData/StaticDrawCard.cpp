@@ -1,6 +1,6 @@
 #include "StaticDrawCard.h"
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 const Static_DrawCard_t* StaticDrawCard::GetDrawDataByType(int type) const {
     return FirstWhere([&](auto& row) { return row.Type == type; });

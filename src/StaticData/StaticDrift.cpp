@@ -1,7 +1,7 @@
 #include "StaticDrift.h"
 
-#include "core/RandomHelper.h"
 #include "core/Utils/StrictNumber.h"
+#include "core/helpers/RandomHelper.h"
 
 OrderedMap<std::string, std::string> StaticDrift::GetPropsById(std::string_view id) const {
     auto* row = Find(id);

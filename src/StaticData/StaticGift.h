@@ -2,7 +2,7 @@
 // The random gifts of the places that a ship meets.
 
 #include "Table.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 enum class GiftType { Tribe = 1, Altar, Treasure, FoodField, DiamondField, WoodField };
 ENUM_NAMES(GiftType, Tribe, Altar, Treasure, FoodField, DiamondField, WoodField)

@@ -1,6 +1,6 @@
 #include "StaticHeroCard.h"
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 const Static_HeroCard_t* StaticHeroCard::GetHeroCardDataByHeroType(std::string_view heroTypeID) const {
     return FirstWhere([&](auto& row) { return row.HeroTypeID == heroTypeID; });

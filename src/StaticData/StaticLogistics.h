@@ -2,7 +2,7 @@
 // The rescues of boats among the rocks. The rocks take their speed from row 1.
 
 #include "Table.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 struct Static_Logistics_t {
     int ID = 0;

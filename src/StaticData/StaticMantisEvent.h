@@ -2,7 +2,7 @@
 // The small events of the ship train: two answers, each with a reward.
 
 #include "Table.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 enum class RewardType {
     GetGold = 1,

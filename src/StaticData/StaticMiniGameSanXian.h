@@ -2,7 +2,7 @@
 // The games of three bowls.
 
 #include "Table.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 struct Static_MiniGameSanXian_t {
     int Count = 0;

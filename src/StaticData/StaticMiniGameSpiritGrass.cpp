@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 namespace {
 constexpr int kPlant = 1;

@@ -2,7 +2,7 @@
 // The settings of the plant harvest.
 
 #include "Table.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 struct Static_MiniGameSpiritPlant_t {
     int GameID = 0;

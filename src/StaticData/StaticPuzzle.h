@@ -2,7 +2,7 @@
 // The torn sea maps to put together.
 
 #include "Table.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 struct Static_Puzzle_t {
     std::string ID;

@@ -1,6 +1,6 @@
 #include "StaticShipPart.h"
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 
 void StaticShipPart::Derive() {
     mParts.clear();

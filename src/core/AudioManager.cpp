@@ -1,8 +1,8 @@
 #include "AudioManager.h"
 
-#include "Crc32.h"
 #include "PlayerPrefsEx.h"
 #include "ResourceManager.h"
+#include "core/helpers/Crc32.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
 

@@ -1,8 +1,8 @@
 #include "core/IdGenerater.h"
 
-#include "core/IdStruct.h"
-#include "core/InstanceIdStruct.h"
-#include "core/TimeHelper.h"
+#include "core/helpers/IdStruct.h"
+#include "core/helpers/InstanceIdStruct.h"
+#include "core/helpers/TimeHelper.h"
 
 int64_t IdGenerater::GenerateId() {
     auto& ids = Instance();

@@ -2,8 +2,8 @@
 // Everything the game keeps on the device between two runs: small settings and whole objects, by key. What is set is
 // on the disk when the call returns.
 
+#include "core/helpers/SerializeHelper.h"
 #include "engine/store/Store.h"
-#include "SerializeHelper.h"
 
 namespace PlayerPrefsEx {
 

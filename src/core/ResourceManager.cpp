@@ -5,8 +5,8 @@
 
 #include "GameSettings.h"
 #include "ResourcesSettings.h"
-#include "SpriteAtlas.h"
-#include "TimeHelper.h"
+#include "core/helpers/SpriteAtlas.h"
+#include "core/helpers/TimeHelper.h"
 #include "engine/Engine.h"
 #include "engine/animation/Rig.h"
 #include "engine/assets/TextAsset.h"

@@ -2,7 +2,7 @@
 #include "UserModel.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 #include "screens/main/GuideManager.h"
 #include "ui/DialogManager.h"
 

@@ -6,8 +6,8 @@
 #include <algorithm>
 
 #include "DataModel.h"
-#include "core/Counts.h"
 #include "core/MessageManager.h"
+#include "core/helpers/Counts.h"
 
 struct Static_Task_t;
 

@@ -1,8 +1,8 @@
 #pragma once
 // Reports what happens in the game, so that its makers see where players get stuck.
 
+#include "actions/PropChannelType.h"
 #include "model/GoodsInfo.h"
-#include "model/actions/PropChannelType.h"
 
 enum class DataGameInitSetp {
     SDKInit = 1,

@@ -1,12 +1,12 @@
 #include "rules/Ads.h"
 
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Ads.h"
+#include "actions/Goods.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/Utils/Text.h"
 #include "model/UserModel.h"
-#include "model/actions/Ads.h"
-#include "model/actions/Goods.h"
 #include "rules/RewardAds.h"
 #include "ui/DialogManager.h"
 

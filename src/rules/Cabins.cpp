@@ -4,11 +4,11 @@
 
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticShipData.h"
+#include "actions/Goods.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "model/actions/Goods.h"
 #include "rules/Goods.h"
 #include "rules/Heroes.h"
 

@@ -5,8 +5,8 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticProp.h"
 #include "core/Constant.h"
-#include "core/Counts.h"
 #include "core/Utils/Parse.h"
+#include "core/helpers/Counts.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 

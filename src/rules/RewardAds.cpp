@@ -1,8 +1,8 @@
 #include "rules/RewardAds.h"
 
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Ads.h"
 #include "model/UserModel.h"
-#include "model/actions/Ads.h"
 #include "platform/AdManager.h"
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Tasks.h"

@@ -8,9 +8,9 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Goods.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "model/actions/Goods.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 

@@ -1,5 +1,6 @@
 #include "rules/TaskJump.h"
 
+#include "EntryType.h"
 #include "StaticData/StaticShipBuild.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
@@ -8,7 +9,6 @@
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
 #include "rules/Unlock.h"
-#include "screens/crew/EntryType.h"
 #include "ui/DialogManager.h"
 
 namespace {

@@ -4,8 +4,8 @@
 
 #include "ShipBackgroundComponent.h"
 #include "core/AudioManager.h"
-#include "core/RandomHelper.h"
 #include "core/ResourceManager.h"
+#include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"

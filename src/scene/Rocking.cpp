@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"

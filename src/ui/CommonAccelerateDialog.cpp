@@ -5,6 +5,7 @@
 #include "GoodsItem.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Goods.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Parse.h"
@@ -12,7 +13,6 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
-#include "model/actions/Goods.h"
 
 class CommonAccelerateDialog : public BaseDialog {
   public:

@@ -4,7 +4,7 @@
 
 #include "core/Constant.h"
 #include "core/MessageManager.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
 #include "engine/draw/Painter.h"

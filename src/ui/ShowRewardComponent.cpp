@@ -6,7 +6,7 @@
 #include "UnityHelper.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

@@ -4,8 +4,8 @@
 
 #include <vector>
 
+#include "actions/Goods.h"
 #include "core/CustomBehaviour.h"
-#include "model/actions/Goods.h"
 
 namespace engine {
 class Text;

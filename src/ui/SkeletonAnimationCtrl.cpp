@@ -1,6 +1,6 @@
 // A figure that plays its clips in random order.
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 #include "engine/animation/Rig.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
-#include "core/Crc32.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/ResourceManager.h"
+#include "core/helpers/Crc32.h"
 #include "engine/Engine.h"
 #include "engine/audio/Audio.h"
 #include "engine/object/Prefab.h"

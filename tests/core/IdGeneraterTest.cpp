@@ -3,8 +3,8 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "core/IdStruct.h"
-#include "core/InstanceIdStruct.h"
+#include "core/helpers/IdStruct.h"
+#include "core/helpers/InstanceIdStruct.h"
 
 class IdGeneraterTest : public EngineTest {
   protected:

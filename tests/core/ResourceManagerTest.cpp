@@ -2,10 +2,10 @@
 
 #include "EngineTest.h"
 #include "TestPackage.h"
-#include "core/Crc32.h"
 #include "core/GameSettings.h"
 #include "core/ResourcesSettings.h"
-#include "core/SpriteAtlas.h"
+#include "core/helpers/Crc32.h"
+#include "core/helpers/SpriteAtlas.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/object/Prefab.h"
 

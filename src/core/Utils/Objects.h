@@ -1,7 +1,7 @@
 #pragma once
 // Lists and records as a whole: copies, a field by its name, and the text form that travels to the cloud.
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 #include "engine/store/Archive.h"
 #include "engine/store/Digest.h"
 #include "game.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Reads the text cells of the tables and other stored texts. Nothing here fails: what is no number counts as 0.
 
-#include "core/RandomHelper.h"
+#include "core/helpers/RandomHelper.h"
 #include "game.h"
 
 namespace Utils {

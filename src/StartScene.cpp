@@ -1,0 +1,159 @@
+#include "StartScene.h"
+
+#include "StaticData/StaticDataInterface.h"
+#include "StaticData/StaticTranslationText.h"
+#include "StaticData/Table.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "core/MessageManager.h"
+#include "core/PlayerPrefsEx.h"
+#include "core/ResourceManager.h"
+#include "core/helpers/TimeHelper.h"
+#include "engine/Engine.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "platform/DataAnalyticsManager.h"
+#include "platform/PlatformHelper.h"
+#include "platform/RemoteDataManager.h"
+#include "platform/SDKManager.h"
+#include "ui/DialogManager.h"
+#include "ui/LoadingComponent.h"
+
+COMPONENT(StartScene)
+
+void StartScene::Initialize() {
+    auto& engine = Engine::Instance();
+    for (std::string_view sample : {"Demo", "demo"})
+        if (engine.sceneName.find(sample) != std::string::npos) return;
+    if (engine.sceneName != Constant::StartScene) engine.LoadScene(fmt::format("Scene/{}.scene", Constant::StartScene));
+}
+
+void StartScene::Created() { CheckLanguage(); }
+
+void StartScene::Started() {
+    KeepAlive(object);
+    LoadingComponent::Instance().Show(true);
+    StartInit();
+}
+
+void StartScene::CheckLanguage() {
+    if (auto list = ResourceManager::LoadResource<TextAsset>(Constant::TranslationResourceFileName))
+        for (auto path : Split(list->text, ','))
+            RunningManager::Instance().mTranslationResourcesList.emplace_back(path);
+
+    using TQ::Settings::LANGUAGE;
+    LANGUAGE language{};
+    std::string saved = PlayerPrefsEx::GetString(Constant::KEY_VERSION_LANGUARE, "");
+    if (saved.empty() || !EnumFromName(saved, language)) {
+        std::string device = PlatformHelper::SystemLanguage();
+        LogInfo("当前设备语言： " + device);
+        language = device.starts_with("zh") ? LANGUAGE::TW : LANGUAGE::EN;
+    }
+    RunningManager::SetVersionLanguage(language);
+    MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
+}
+
+Task<> StartScene::StartInit() {
+    auto& loading = LoadingComponent::Instance();
+    int64_t startTime = 0;
+    auto report = [&startTime](DataGameInitSetp step) {
+        int64_t now = TimeHelper::ClientNow();
+        DataAnalyticsManager::OnGameInit(step, now - startTime);
+        startTime = now;
+    };
+
+    co_await WaitAsync(0.01f);
+    loading.PreInit();
+    co_await TellOfDamagedSave();
+    startTime = TimeHelper::ClientNow();
+    GameSettings::Instance().Init();
+    co_await SDKManager::Instance().Init();
+
+    report(DataGameInitSetp::SDKInit);
+    loading.Init();
+    loading.SetProgress(0.03f);
+    co_await ExecLogin();
+
+    report(DataGameInitSetp::Login);
+    loading.ShowProgress(true);
+    loading.SetProgress(0.06f);
+    try {
+        StaticDataInterface::Init();
+    } catch (const TableError& error) {
+        // Nothing can be built on wrong tables. Whoever wrote them reads here where.
+        DialogManager::Instance().AddPopDialog(error.what(), nullptr, nullptr);
+        throw;
+    }
+    report(DataGameInitSetp::LoadStaticData);
+    auto isPreloadResFinished = PreloadRes(On(
+        this, [](int64_t duration) { DataAnalyticsManager::OnGameInit(DataGameInitSetp::FinsihedLoadRes, duration); }));
+    co_await SDKManager::Instance().ExecRequestGameData();
+
+    report(DataGameInitSetp::LoadSaveData);
+    loading.AddProgress(0.2f);
+    try {
+        InitUserData();
+    } catch (const UnreadableRecord& record) {
+        // To play on would mean to save a new record over it.
+        DialogManager::Instance().AddPopDialog(StaticTranslationText::GetText(record.what()), nullptr, nullptr);
+        throw;
+    }
+    report(DataGameInitSetp::InitUserData);
+    loading.AddProgress(0.1f);
+    co_await isPreloadResFinished;
+
+    PlatformHelper::OnAfterGameInited();
+    co_await WaitAsync(0.1f);
+    loading.LoadFinish(On(this, [this] { EntryGame(); }));
+}
+
+Task<> StartScene::TellOfDamagedSave() {
+    std::string copy = PlayerPrefsEx::DamagedCopy();
+    if (copy.empty()) co_return;
+    Task<> read;
+    std::string text = StaticTranslationText::GetText("存档已损坏，无法读取，游戏将重新开始。旧存档文件已保留：");
+    DialogManager::Instance().AddPopDialog(text + "\n" + copy.substr(copy.find_last_of("/\\") + 1),
+                                           Always([read] { read.Complete(); }), nullptr);
+    co_await read;
+}
+
+Task<> StartScene::ExecLogin() {
+    Task<> login;
+    Parameters parameters{{"callback", Action<>(Always([login] { login.Complete(); }))}};
+    DialogManager::Instance().CreateDialog(Constant::LoginDialog, parameters);
+    co_await login;
+}
+
+Task<> StartScene::PreloadRes(Action<int64_t> callback) {
+    constexpr float totalProgress = 0.7f;  // its share of the bar
+    int64_t begun = TimeHelper::ClientNow();
+    float lastProgress = 0;
+    auto advance = On(this, [&lastProgress](float share) {
+        LoadingComponent::Instance().AddProgress(totalProgress * share - lastProgress);
+        lastProgress = totalProgress * share;
+    });
+    std::vector<std::string> labels(1, "preload");
+    co_await ResourceManager::Instance().LoadResourcesByLabels(labels, advance);
+    LoadingComponent::Instance().AddProgress(totalProgress - lastProgress);
+    int64_t duration = TimeHelper::ClientNow() - begun;
+    LogWarning(fmt::format("资源加载完成:{}ms", duration));
+    callback(duration);
+}
+
+void StartScene::InitUserData() {
+    RunningManager::Instance().InitStaticData();
+    UserModel::Instance().Init();
+    RunningManager::Instance().Init();
+    RemoteDataManager::Instance().Init();
+}
+
+void StartScene::EntryGame() {
+    if (std::exchange(mIsStartGame, true)) return;
+    DataAnalyticsManager::OnGameInit(DataGameInitSetp::EnterMain, 0);
+    DataAnalyticsManager::OnLoginEvent();
+    BattleManager::Instance().OpenBattleScene();
+    StartSchedulerOnce(On(this, [] { LoadingComponent::Instance().Hide(); }), 1.1f);
+}

@@ -1,0 +1,271 @@
+#include "Goods.h"
+
+#include "Collectibles.h"
+#include "FleetSkins.h"
+#include "Guns.h"
+#include "Heroes.h"
+#include "StaticData/StaticGetFunction.h"
+#include "StaticData/StaticHeroCard.h"
+#include "StaticData/StaticProp.h"
+#include "StaticData/StaticShipPart.h"
+#include "StaticData/StaticTranslationText.h"
+#include "Treasures.h"
+#include "core/Constant.h"
+#include "core/Utils/Parse.h"
+#include "core/helpers/Counts.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "platform/DataAnalyticsManager.h"
+#include "rules/Gifts.h"
+#include "rules/Goods.h"
+#include "rules/Guns.h"
+#include "rules/Heroes.h"
+#include "ui/DialogManager.h"
+#include "ui/ShowRewardComponent.h"
+
+using namespace StaticDataInterface;
+
+namespace ApiHelper {
+
+namespace {
+
+// How a prop was asked for. It may turn out to be others: an hour of gold is gold.
+struct Request {
+    const std::string& id;
+    PropChannelType channel;
+    ShowRewardEffectType effect;
+    Vec3 worldPosition;
+};
+
+// Either a dialog that leads to where he could get it, or a toast.
+void ShowShortage(const std::string& propsID) {
+    auto* prop = Props->GetProps(propsID);
+    if (!prop) return;
+    if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID))
+        return Tip(StaticTranslationText::GetText(prop->Name) + StaticTranslationText::GetText("不足"));
+    auto source = GetPropType(prop->GetFunctionID);
+    DialogManager::Instance().CreateDialog(Constant::GetFunctionDialog, {{"getPropType", source}});
+    if (source == GetPropType::Gold) GameFunction::NotifyGiftPush(GiftPushType::Gold_Not_Enough);
+    if (source == GetPropType::Wood) GameFunction::NotifyGiftPush(GiftPushType::Wood_Not_Enough);
+    if (source == GetPropType::Food) GameFunction::NotifyGiftPush(GiftPushType::Food_Not_Enough);
+    if (source == GetPropType::TelechonPoint) GameFunction::NotifyGiftPush(GiftPushType::Technology_Not_Enough);
+}
+
+// With what a privilege adds to food, wood and gold.
+int64_t WithBonus(const std::string& propsID, int64_t count) {
+    if (count <= 0 || std::ranges::count(Constant::AdsVip4IncludePropPct, propsID) == 0) return count;
+    return Counts::Plus(count, ToLong(GameFunction::GetResourcesPct() * float(count)));
+}
+
+// A copy of a sailor, which turns into badges once he has all his stars.
+GoodsList GrantHeroCard(const std::string& heroTypeID, int64_t count) {
+    GoodsInfo granted{GoodsType::Props, heroTypeID, count};
+    if (count >= 0 && GameFunction::HeroIsMaxStar(heroTypeID)) {
+        granted.ID = Constant::HeroBadge_ID;
+        granted.count = Counts::Times(count, HeroCard->GetHeroBadgeCountByHeroTypeID(heroTypeID));
+    }
+    UserModel::Instance().UpdateProps(granted.ID, granted.count);
+    return count < 0 ? GoodsList{} : GoodsList{granted};
+}
+
+void RaiseShipAttributes(const Static_Prop_t& prop) {
+    auto& player = UserModel::Instance();
+    auto types = Utils::ParseIntStrings(prop.Parameter, ';');
+    auto values = Utils::ParseFloatStrings(prop.Parameter2, ';');
+    for (size_t i = 0; i < std::min(types.size(), values.size()); ++i) {
+        auto type = AttributeType(types[i]);
+        auto* held = player.mShipAttributes.Find(type);
+        player.UpdateShipAttribute(type, (held ? *held : 0) + values[i]);
+    }
+}
+
+// Everything that is simply counted. It is reported by the name that it was asked for.
+GoodsList GrantPlainProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
+    int64_t granted = WithBonus(prop.Id, count);
+    UserModel::Instance().UpdateProps(prop.Id, granted);
+    if (count > 0 && ShowRewardComponent::Exists())
+        ShowRewardComponent::Instance().ShowRewardEffect(prop.Id, count, request.effect, request.worldPosition);
+    DataAnalyticsManager::UpdateProps(request.id, granted, request.channel);
+    return prop.IsShowReward == 0 ? GoodsList{{GoodsType::Props, prop.Id, granted}} : GoodsList{};
+}
+
+// Some props are only the wrapping of something else.
+GoodsList GrantProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
+    auto& player = UserModel::Instance();
+    switch (PropType(prop.Type)) {
+        case PropType::Ticket:
+            if (prop.Id != Constant::ShipCompassTicket) return {};
+            player.AddShipCompassCoun(count);
+            return {{GoodsType::Props, prop.Id, count}};
+        case PropType::HeroSuiPian:
+            return GrantHeroCard(prop.Id, count);
+        case PropType::Attribute:
+            RaiseShipAttributes(prop);
+            return {};
+        case PropType::GunTechnology: {
+            auto gun = GameFunction::GetGunBaseInfoByGunId(prop.Parameter, false, false);
+            if (!gun) return {};
+            AddMyGunInfo(gun->gunId, gun->gunAptitude);
+            return {{GoodsType::Props, prop.Id, count}};
+        }
+        case PropType::CollectionBoxByAnimal:
+        case PropType::CollectionBoxByPlant:
+        case PropType::CollectionBoxByTreasure: {
+            GoodsList collectibles;
+            ReceiveSmallGameCollections(prop.Type - int(PropType::CollectionBoxByAnimal) + 1,
+                                        Utils::IntParseByString(prop.Parameter),
+                                        Always([&](int, GoodsList goods) { collectibles = std::move(goods); }));
+            return collectibles;
+        }
+        case PropType::ShipPart: {
+            auto* part = ShipPart->GetRandomShipPartDataByQuality(Utils::IntParseByString(prop.Parameter));
+            if (!part) return {};
+            player.UpdateProps(part->PartID, 1);
+            return {{GoodsType::Props, part->PartID, 1}};
+        }
+        case PropType::FleetShip:
+            return UpdateGoods(GoodsType::FleetShip, prop.Parameter, 1, request.channel);
+        default:
+            return GrantPlainProp(prop, count, request);
+    }
+}
+
+GoodsList GrantProps(int64_t count, const Request& request) {
+    GoodsList received;
+    for (auto& goods : GameFunction::GetGoodsInfo(GoodsType::Props, request.id, count)) {
+        auto* prop = Props->GetProps(goods.ID);
+        if (!prop) {
+            Tip("找不到道具id:" + goods.ID);
+            break;
+        }
+        Append(received, GrantProp(*prop, goods.count, request));
+    }
+    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
+    Announce(Constant::MSG_UPDATE_PROPS);
+    return received;
+}
+
+}  // namespace
+
+// --- Prices
+
+bool PropsIsEnough(const std::string& propsID, int64_t change, bool isShowTip) {
+    auto* held = UserModel::Instance().mProps.Find(propsID);
+    if (Counts::Plus(held ? *held : 0, change) >= 0) return true;
+    if (isShowTip) ShowShortage(propsID);
+    return false;
+}
+
+bool PropsCostIsEnough(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts, bool isShowTip) {
+    if (propsIDs.size() != counts.size()) return false;
+    for (size_t i = 0; i < counts.size(); ++i)
+        if (!PropsIsEnough(propsIDs[i], -counts[i], isShowTip)) return false;
+    return true;
+}
+
+bool PropsCostIsEnough(std::string_view propsIDs, std::string_view counts, bool isShowTip) {
+    return PropsCostIsEnough(Utils::ParseStrings(propsIDs, ';'), Utils::ParseLongStrings(counts, ';'), isShowTip);
+}
+
+bool CostProps(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts, PropChannelType channel) {
+    if (!PropsCostIsEnough(propsIDs, counts, true)) return false;
+    for (size_t i = 0; i < counts.size(); ++i) UpdateProps(propsIDs[i], -counts[i], channel);
+    return true;
+}
+
+bool CostProps(std::string_view propsIDs, std::string_view counts, PropChannelType channel) {
+    return CostProps(Utils::ParseStrings(propsIDs, ';'), Utils::ParseLongStrings(counts, ';'), channel);
+}
+
+bool CostProps(const std::string& propsID, int64_t count, PropChannelType channel) {
+    return CostProps(std::vector{propsID}, std::vector{count}, channel);
+}
+
+// --- Grants
+
+GoodsList UpdateProps(const std::string& propsID, int64_t change, PropChannelType channel,
+                      ShowRewardEffectType effect) {
+    if (!PropsIsEnough(propsID, change, true)) return {};
+    return UpdateGoods(GoodsType::Props, propsID, change, channel, effect);
+}
+
+GoodsList UpdateGoods(GoodsType type, const std::string& id, int64_t count, PropChannelType channel,
+                      ShowRewardEffectType effect, Vec3 worldPosition) {
+    auto& player = UserModel::Instance();
+    GoodsList received;
+    switch (type) {
+        case GoodsType::Props:
+            return GrantProps(count, {id, channel, effect, worldPosition});
+        case GoodsType::Hero:
+            return AddMyHero(id);
+        case GoodsType::Treasure:
+            return AddTreasure(id);
+        case GoodsType::Salvage:
+            LogError("配置数据错误,道具表不能配置打捞物");
+            return {};
+        case GoodsType::Collection:
+            AddCollections(id, int(count), Always([&](int, int64_t uid) {
+                               auto& item = player.mCollectInfos.at(uid);
+                               received = {{type, item.collectID, item.collectLv}};
+                           }));
+            return received;
+        case GoodsType::FleetSkin:
+            AddFleetSkin(id, Always([&](int code) {
+                             if (code == 0) received = {{type, id, 1}};
+                         }));
+            return received;
+        case GoodsType::FleetShip:
+            player.AddFleetShip(id);
+            return {{type, id, 1}};
+        default:
+            return {};
+    }
+}
+
+GoodsList UpdateGoods(const GoodsInfo& goods, PropChannelType channel, ShowRewardEffectType effect,
+                      Vec3 worldPosition) {
+    return UpdateGoods(goods.type, goods.ID, goods.count, channel, effect, worldPosition);
+}
+
+GoodsList UpdateGoods(const GoodsList& list, PropChannelType channel, ShowRewardEffectType effect, Vec3 worldPosition) {
+    GoodsList received;
+    for (auto& goods : list) Append(received, UpdateGoods(goods, channel, effect, worldPosition));
+    return received;
+}
+
+GoodsList UpdateGoods(std::string_view types, std::string_view ids, std::string_view counts, PropChannelType channel,
+                      int64_t multiplier) {
+    auto list = GoodsOf(types, ids, counts);
+    for (auto& goods : list) goods.count = Counts::Times(goods.count, multiplier);
+    return UpdateGoods(list, channel);
+}
+
+GoodsList GoodsOf(std::string_view types, std::string_view ids, std::string_view counts) {
+    return GoodsOf(Utils::ParseIntStrings(types, ';'), Utils::ParseStrings(ids, ';'),
+                   Utils::ParseLongStrings(counts, ';'));
+}
+
+GoodsList GoodsOf(const std::vector<int>& types, const std::vector<std::string>& ids,
+                  const std::vector<int64_t>& counts) {
+    if (types.size() != ids.size() || ids.size() != counts.size()) return {};
+    GoodsList goods;
+    for (size_t i = 0; i < ids.size(); ++i) goods.push_back({GoodsType(types[i]), ids[i], counts[i]});
+    return goods;
+}
+
+void Append(GoodsList& list, GoodsList more) {
+    list.insert(list.end(), std::move_iterator(more.begin()), std::move_iterator(more.end()));
+}
+
+void Merge(GoodsList& list, const GoodsList& more) {
+    for (auto& goods : more) {
+        auto same = std::ranges::find_if(
+            list, [&](auto& listed) { return listed.type == goods.type && listed.ID == goods.ID; });
+        if (same == list.end())
+            list.push_back(goods);
+        else
+            same->count = Counts::Plus(same->count, goods.count);
+    }
+}
+
+}  // namespace ApiHelper

@@ -1,0 +1,48 @@
+#include "Rewards.h"
+
+#include "Goods.h"
+#include "StaticData/StaticChapterProgressReward.h"
+#include "StaticData/StaticPreFunctionReward.h"
+#include "core/Constant.h"
+#include "core/helpers/Counts.h"
+#include "model/UserModel.h"
+#include "rules/OffLine.h"
+#include "rules/Unlock.h"
+
+using namespace StaticDataInterface;
+
+namespace ApiHelper {
+
+void ReceiveChapterReward(int chapterRewardID, const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    auto* row = ChapterProgressReward->GetChapterReward(chapterRewardID);
+    if (!row || std::ranges::count(player.mChapterProcessRewardIDs, chapterRewardID) > 0) return Refuse(callBack);
+    auto received =
+        UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::ReceiveChapterReward);
+    player.ReceiveChapterReward(chapterRewardID);
+    callBack(0, received);
+}
+
+void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    if (std::ranges::count(player.mPreFunctionRewardIDs, functionID) > 0) return Refuse(callBack, "该奖励已领取");
+    auto* row = PreFunctionReward->GetFunctionData(functionID);
+    if (!row) return Refuse(callBack, fmt::format("不存在的功能奖励id：{}", functionID));
+    if (!GameFunction::IsUnlockFunction(row->UnlockKey, false)) return RefuseThenTip(callBack, "请先解锁该功能");
+    auto received =
+        UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::ReceivePreFunctionReward);
+    player.ReceivePreFunctionReward(functionID);
+    Announce(Constant::MSG_UPDATE_PROPS);
+    callBack(0, received);
+}
+
+void ReceiveOffLineReward(int multiplier, const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    auto rewards = GameFunction::GetOffLineRewards(player.mOffLineRewardTime);
+    for (auto& goods : rewards) goods.count = Counts::Times(goods.count, multiplier);
+    auto received = UpdateGoods(rewards, PropChannelType::OffLineReward);
+    player.ReceiveOffLineReward();
+    callBack(0, received);
+}
+
+}  // namespace ApiHelper
