@@ -22,6 +22,8 @@ COMPONENT(GoodsItem)
 namespace {
 
 constexpr char kNoQuality[] = "QualityImages/img_tongyong_daojudi107";
+constexpr Vec2 kIconSize{130, 130};
+constexpr Vec2 kPortraitSize{150, 150};
 
 void SetPicture(const Ref<Image>& image, const std::string& path) {
     UnityHelper::UpdateSprite("Common/ImageRes/" + path + ".png", image);
@@ -77,6 +79,7 @@ void GoodsItem::Clear(bool isClick) {
 void GoodsItem::Show(const GoodsInfo& goods, const std::string& picture, int quality, const std::string& count) {
     mCurGoodInfo = goods;
     mIconImg->SetActive(true);
+    mIconImg->SetSize(picture.starts_with("HeroIcon/") ? kPortraitSize : kIconSize);
     SetPicture(mIconImg, picture);
     SetPicture(mBgIconImg, fmt::format("QualityImages/img_tongyong_daojudi{}", quality));
     mPropCountTxt->SetText(count);

@@ -33,6 +33,12 @@ struct Group {
 const std::vector<Group> kGroups = {
     {"ui", {"ui/*"}},
     {"crew", {"figures/crew*", "figures/parts/*"}},
+    {"shots", {"figures/shots/*", "figures/bursts/*"}},
+    {"effects", {"figures/effects/*", "figures/battle-result/*", "figures/boss-warning/*"}},
+    {"sailing", {"figures/treasure-ship*"}},
+    {"stations", {"figures/ship-*"}},
+    {"deck-guns", {"figures/gun-*"}},
+    {"life", {"world/life-*", "world/weather-*"}},
     {"figures", {"figures/*"}},
     {"sea", {"world/sea-*"}},  // two of these tiles are just too wide for one page, so each has its own
     {"ship-1", {"world/ship-1-*"}},
@@ -50,6 +56,8 @@ const std::vector<Group> kGroups = {
     {"shop", {"Common/ImageRes/Shop/*"}},
     {"icons", {"Common/*"}},
     {"events", {"Dialog/EventDialog/*"}},
+    {"charts", {"Dialog/SeaMapDialog/Image/chart-*"}},
+    {"cabins", {"Dialog/CabinBuildDialog/*"}},
     {"dialogs", {"*"}},
 };
 
@@ -266,7 +274,8 @@ Index OldGroup(const Group& group, const Index& old) {
     Index index;
     std::map<int, int> numbers;
     for (size_t i = 0; i < old.pages.size(); i++) {
-        if (old.pages[i].file.rfind(PageFile(group, ""), 0) != 0) continue;
+        const std::string& file = old.pages[i].file;
+        if (file.substr(0, file.rfind('-') + 1) != PageFile(group, "")) continue;
         numbers[static_cast<int>(i)] = static_cast<int>(index.pages.size());
         index.pages.push_back(old.pages[i]);
     }
@@ -286,6 +295,12 @@ int main(int count, char** arguments) {
         std::cerr << "usage: pack <content folder> <output folder>\n";
         return 2;
     }
+    std::set<std::string> names;
+    for (const Group& group : kGroups)
+        if (!names.insert(group.name).second) {
+            std::cerr << "two groups are called " << group.name << ": their pages would overwrite each other\n";
+            return 2;
+        }
     const fs::path content = arguments[1], output = arguments[2], indexFile = output / "index.txt";
     const fs::file_time_type start = fs::file_time_type::clock::now();
     const Index old = ReadIndex(indexFile);

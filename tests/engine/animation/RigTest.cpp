@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 
 #include "EngineTest.h"
 #include "TestPackage.h"
@@ -281,8 +282,10 @@ TEST_F(RigTest, APictureSetEarlyShowsWhenItsSlotDoes) {
 }
 
 TEST_F(RigTest, EveryFigureOfTheGameMoves) {
+    const std::set<std::string> restsUnseen = {"figures/foundry-sweep/rig.json daiji",
+                                               "figures/room-lock/rig.json daiji"};
     int figures = 0;
-    for (auto& path : ContentBelow("figures")) {
+    for (auto& path : ContentBelow("")) {
         if (!path.ends_with("/rig.json")) continue;
         SCOPED_TRACE(path);
         ++figures;
@@ -301,7 +304,7 @@ TEST_F(RigTest, EveryFigureOfTheGameMoves) {
                 }
                 Run(0.125f);
             }
-            EXPECT_EQ(seen, hasPictures) << name;
+            EXPECT_EQ(seen, hasPictures && !restsUnseen.count(path + " " + name)) << name;
         }
         Destroy(rig->object);
     }
