@@ -1,0 +1,439 @@
+#!/usr/bin/python3
+"""Makes the game's sound effects: effects.py [name …] writes out/<name>.wav. Each function is one of them."""
+import sys
+import zlib
+from pathlib import Path
+
+from instruments import *
+
+EFFECTS = {}
+
+
+def effect(make):
+    EFFECTS[make.__name__] = make
+    return make
+
+
+def note(n):
+    return hz(midi(n))
+
+
+def swish(d, f0, f1, peak=0.4, q=1.0, sharp=2.0):
+    """air: a band of noise gliding f0 -> f1, loudest at `peak` of its length"""
+    y = band(sweepnoise(d, lambda t: f0 * (f1 / f0) ** (t / d), q), min(f0, f1) * 0.5, min(max(f0, f1) * 1.5, 9000), 2)
+    x = np.arange(len(y)) / len(y)
+    e = np.where(x < peak, (x / peak), ((1 - x) / (1 - peak))) ** sharp
+    return y * e * e.mean() / (abs(y).mean() + 1e-9) * 0.6
+
+
+def bubble(f, d=0.12, rise=1.6, v=1):
+    t = T(d)
+    ph = 2 * np.pi * np.cumsum(f * (1 + (rise - 1) * (t / d))) / SR
+    return ramp(np.sin(ph) * np.exp(-t / (d * 0.28)), 0.003, 0.02) * v
+
+
+def coin(f, v=1, d=0.5):
+    return modal(f, [1, 1.52, 2.41, 3.37], [1, 0.42, 0.26, 0.10], [0.13, 0.09, 0.05, 0.03], d, 0.0025) * v
+
+
+def thump(f0, f1, d, k=0.02, dec=0.12):
+    t = T(d)
+    return ramp(np.sin(2 * np.pi * np.cumsum(f1 + (f0 - f1) * np.exp(-t / k)) / SR) * np.exp(-t / dec), 0.003, 0.05)
+
+
+def boom(d, lo, hi0, hi1, dec, k=0.12):
+    """burst of noise that darkens as it fades"""
+    t = T(d)
+    n = noise(d)
+    a = band(n, lo, hi0, 1)
+    b = band(n, lo, hi1, 2)
+    w = np.exp(-t / k)
+    return ramp((a * w + b * (1 - w) * 1.4) * np.exp(-t / dec), 0.004, 0.15)
+
+
+def marimba(f, v=1, d=0.35):
+    return modal(f, [1, 3.93, 9.2], [1, 0.20, 0.05], [0.085, 0.028, 0.01], d, 0.0022) * v
+
+
+@effect
+def defaultButton():
+    return in_room(mix((0, wood(note("G5") * 0.75, 1), 0.8), (0.004, bubble(note("D5"), 0.09, 1.25), 0.55)), 0.06, 0.18)
+
+
+@effect
+def UI_ClickTab():
+    return in_room(
+        mix(
+            (0, swish(0.11, 1500, 3600, 0.35, 1.1), 0.30),
+            (0.035, marimba(note("G5"), 1, 0.16), 0.6),
+            (0.035, wood(900, 0.5), 0.35),
+        ),
+        0.07,
+        0.2,
+    )
+
+
+@effect
+def GetGold():
+    return in_room(
+        mix(
+            (0, coin(note("G6")), 0.5),
+            (0.062, coin(note("D7")), 0.38),
+            (0.135, coin(note("B6")), 0.46),
+            (0.215, coin(note("G7") * 0.998), 0.26),
+            (0, marimba(note("G5")), 0.32),
+        ),
+        0.12,
+        0.35,
+    )
+
+
+@effect
+def GetDiamond():
+    return in_room(
+        mix(
+            (0, bell(note("D6"), 0.8), 0.6),
+            (0.07, bell(note("G6"), 0.8), 0.52),
+            (0.14, bell(note("B6"), 0.8), 0.42),
+            (0.21, bell(note("D7"), 1.0), 0.36),
+            (0.02, swish(0.4, 3000, 8000, 0.6), 0.08),
+        ),
+        0.26,
+        0.7,
+    )
+
+
+@effect
+def GetFood():
+    return in_room(
+        mix(
+            (0, bubble(330, 0.10, 1.7), 0.8),
+            (0.075, marimba(note("B4")), 0.7),
+            (0.15, marimba(note("E5")), 0.62),
+            (0.075, ramp(band(noise(0.05), 700, 2600, 1) * np.exp(-T(0.05) / 0.012), 0.003, 0.01), 0.25),
+        ),
+        0.08,
+        0.25,
+    )
+
+
+def log(f, v=1):
+    return mix(
+        (0, modal(f, [1, 1.73, 2.9, 4.6], [1, 0.55, 0.28, 0.1], [0.055, 0.035, 0.018, 0.009], 0.25, 0.002), v),
+        (0, thump(f * 0.7, f * 0.42, 0.16, 0.01, 0.04), 0.6 * v),
+        (0, ramp(band(noise(0.06), 500, 2400, 1) * np.exp(-T(0.06) / 0.009), 0.002, 0.02), 0.32 * v),
+    )
+
+
+@effect
+def GetWood():
+    return in_room(mix((0, log(294), 0.8), (0.085, log(392), 0.6), (0.155, log(330), 0.38)), 0.10, 0.28)
+
+
+def brass_chord(notes, d, v, **k):
+    return mix(*[(0, brass(note(n), d, v, 2, 0.035, k.get("top", 2600)), 1 / len(notes) ** 0.6) for n in notes])
+
+
+@effect
+def BattleWin():
+    e = 0.135
+    p = [
+        (0, brass_chord(["G3", "D4"], e * 1.6, 0.8), 0.7),
+        (2 * e, brass_chord(["G3", "D4"], e * 0.8, 0.8), 0.65),
+        (3 * e, brass_chord(["B3", "G4"], e * 1.6, 0.9), 0.72),
+        (5 * e, brass_chord(["D4", "B4"], e * 0.85, 0.9), 0.72),
+        (6 * e, brass_chord(["C4", "E4", "C5"], e * 2.7, 0.95), 0.8),
+        (9 * e, brass_chord(["G3", "B3", "D4", "D5"], 1.05, 1), 0.95),
+    ]
+    for t, v in ((0, 0.55), (3 * e, 0.6), (6 * e, 0.75), (7 * e, 0.3), (8 * e, 0.4), (9 * e, 1)):
+        p.append((t, taiko(v, 72, 0.7), 0.55))
+    for i, n in enumerate(("G5", "B5", "D6", "G6")):
+        p.append((9 * e + 0.05 * i, bell(note(n), 1.3), 0.17))
+    p.append((9 * e, cymbal(1.5, 1), 0.3))
+    return in_room(mix(*p), 0.20, 0.9)
+
+
+@effect
+def BattleLose():
+    e = 0.3
+    p = []
+    for i, (n, d) in enumerate(
+        ((["E3", "G4"], e * 0.95), (["D3", "F#4"], e * 0.95), (["C3", "E4"], e * 1.9), (["B2", "F#3", "D4"], 1.1))
+    ):
+        t = [0, e, 2 * e, 4 * e][i]
+        p.append((t, brass_chord(n, d, 0.62, top=1300), 0.8))
+        p.append((t, reed(note(n[-1]), d, 0.5, 4), 0.5))
+    for t, v in ((0, 0.5), (2 * e, 0.5), (4 * e, 0.8)):
+        p.append((t, taiko(v, 60, 0.8), 0.4))
+    return in_room(mix(*p), 0.22, 0.9, hi=3000)
+
+
+@effect
+def BuildShipStart():
+    p = []
+    for i in range(2):  # two strokes of the saw
+        d = 0.24
+        t = T(d)
+        x = np.abs(np.sin(np.pi * 46 * t)) ** 3
+        s = swish(d, 1300 - 200 * i, 1900 - 300 * i, 0.45, 1.0, 1.2) * (0.45 + 0.55 * x)
+        p.append((i * 0.27, s, 0.30))
+    for t, f, v in ((0.62, 330, 0.9), (0.84, 330, 0.75), (1.06, 370, 1)):
+        p.append((t, log(f, v), 0.8))
+    return in_room(mix(*p), 0.10, 0.3)
+
+
+@effect
+def BuildShipEnd():
+    p = [(0, log(392, 1), 0.7), (0.14, log(494, 1), 0.5)]
+    for i, n in enumerate(("G4", "B4", "D5", "G5")):
+        p += [
+            (0.26 + 0.065 * i, pluck(note(n), 0.9, 1, 3200), 0.50),
+            (0.26 + 0.065 * i, bell(note(n) * 2, 1.0, 0.5), 0.34),
+        ]
+    return in_room(mix(*p), 0.18, 0.6)
+
+
+@effect
+def CrewUpStarBtn():
+    p = [(0, swish(0.42, 700, 4200, 0.8, 1.1), 0.20)]
+    for i, n in enumerate(("D5", "G5", "B5")):
+        p.append((0.10 * i, bell(note(n), 0.7), 0.42))
+    for n, v in (("D6", 0.55), ("G6", 0.32), ("G5", 0.5), ("B5", 0.3)):
+        p.append((0.34, bell(note(n), 1.4), v))
+    p.append((0.34, marimba(note("G4")), 0.5))
+    return in_room(mix(*p), 0.24, 0.7)
+
+
+@effect
+def bosszhan():
+    p = [
+        (0, swish(0.36, 260, 1500, 0.85, 0.9), 0.45),
+        (0.30, taiko(1, 64, 0.9), 0.95),
+        (0.30, brass_chord(["E3", "B3", "E4"], 0.30, 0.9), 0.72),
+        (0.62, brass_chord(["E3", "B3", "G4"], 0.62, 1), 0.85),
+        (0.62, taiko(0.8, 72, 0.8), 0.6),
+        (0.30, cymbal(1.0, 1), 0.25),
+    ]
+    return in_room(mix(*p), 0.18, 0.7)
+
+
+@effect
+def SalvageGun():
+    ratchet = [
+        (0.09 + sum(0.019 * 1.07**k for k in range(i)), wood(1150 - 32 * i, 0.55 * 0.9**i, 0.05), 0.34)
+        for i in range(12)
+    ]
+    return in_room(
+        mix(
+            (0, thump(300, 95, 0.25, 0.018, 0.07), 0.85),
+            (0, pluck(note("D4"), 0.10, 1, 2600, 0.3, 0.4), 0.5),
+            (0.015, swish(0.36, 2400, 700, 0.2, 1.1), 0.34),
+            *ratchet,
+        ),
+        0.08,
+        0.25,
+    )
+
+
+def plop(v=1, f=300):
+    return mix(
+        (0, thump(f * 1.3, f * 0.5, 0.10, 0.02, 0.03), 0.7 * v),
+        (0.045, bubble(f * 1.15, 0.13, 2.0), 0.8 * v),
+        (0.0, ramp(band(noise(0.16), 700, 3800, 1) * np.exp(-T(0.16) / 0.04), 0.006, 0.04), 0.30 * v),
+    )
+
+
+@effect
+def GetFloater():
+    return in_room(
+        mix(
+            (0, plop(1, 330), 0.7),
+            (0.13, marimba(note("D5"), 1, 0.4), 0.55),
+            (0.21, marimba(note("G5"), 1, 0.4), 0.6),
+            (0.21, bell(note("G6"), 0.6), 0.12),
+        ),
+        0.12,
+        0.35,
+    )
+
+
+@effect
+def NewChapterProp1():
+    # latch, creaking lid, then a warm glow
+    t = T(0.5)
+    f = 95 + 70 * (t / 0.5) ** 1.5 + 8 * np.sin(2 * np.pi * 5 * t)
+    ph = 2 * np.pi * np.cumsum(f) / SR
+    cr = band(np.maximum(np.sin(ph), 0) ** 14, 300, 1500, 1) * np.sin(np.pi * t / 0.5) ** 1.2
+    p = [(0, wood(760, 1), 0.6), (0.07, log(250, 0.7), 0.6), (0.13, cr, 0.42)]
+    for i, n in enumerate(("G4", "D5", "G5", "A5", "B5", "D6", "G6")):
+        p.append((0.50 + 0.062 * i, pluck(note(n), 1.1, 1, 3600, 0.3, 1.3), 0.40))
+        p.append((0.50 + 0.062 * i, bell(note(n), 0.9), 0.14))
+    g = T(1.3)
+    pad = (
+        sum(np.sin(2 * np.pi * note(n) * g * c + k) for k, n in enumerate(("G4", "B4", "D5")) for c in (1, 1.003))
+        * np.sin(np.pi * g / 1.3) ** 2
+    )
+    p.append((0.42, pad, 0.05))
+    return in_room(mix(*p), 0.24, 0.8)
+
+
+@effect
+def NewChapterProp2():
+    return in_room(
+        mix(
+            (0, swish(0.2, 1100, 3800, 0.5, 1.0), 0.26),
+            (0.10, bell(note("D5"), 0.7), 0.5),
+            (0.10, bell(note("B5"), 0.7), 0.36),
+            (0.155, bell(note("G6"), 0.8), 0.30),
+            (0.10, marimba(note("G4")), 0.35),
+        ),
+        0.18,
+        0.5,
+    )
+
+
+@effect
+def cannon():
+    return in_room(
+        mix(
+            (0, thump(210, 62, 0.6, 0.035, 0.16), 1.0),
+            (0, thump(520, 210, 0.3, 0.04, 0.08), 0.85),
+            (0, boom(0.75, 110, 2400, 420, 0.17, 0.05), 1.0),
+        ),
+        0.14,
+        0.6,
+        hi=1800,
+    )
+
+
+@effect
+def hit():
+    return in_room(
+        mix(
+            (0, log(270, 1), 0.9),
+            (0, thump(420, 170, 0.2, 0.015, 0.05), 0.7),
+            (
+                0.012,
+                ramp(
+                    band(noise(0.16), 500, 2600, 1) * np.exp(-T(0.16) / 0.035) * (rng.random(int(0.16 * SR)) < 0.12),
+                    0.002,
+                    0.03,
+                ),
+                1.0,
+            ),
+            (0.05, wood(520, 0.5), 0.3),
+        ),
+        0.08,
+        0.25,
+    )
+
+
+@effect
+def explosion():
+    return in_room(
+        mix(
+            (0, thump(170, 48, 0.9, 0.05, 0.24), 0.9),
+            (0, thump(460, 170, 0.4, 0.05, 0.10), 0.5),
+            (0, boom(1.1, 90, 3000, 420, 0.27, 0.09), 1.3),
+            (0.07, boom(0.8, 120, 1400, 500, 0.18, 0.08), 0.6),
+            *[(0.18 + 0.07 * i, wood(420 + 70 * ((i * 5) % 7), 0.5), 0.20 * 0.85**i) for i in range(6)],
+        ),
+        0.16,
+        0.8,
+        hi=1600,
+    )
+
+
+@effect
+def splash():
+    r = [
+        (
+            float(rng.uniform(0.05, 0.45)),
+            bubble(rng.uniform(420, 1300), rng.uniform(0.04, 0.09), 1.5),
+            rng.uniform(0.08, 0.24),
+        )
+        for _ in range(20)
+    ]
+    return in_room(
+        mix(
+            (0, plop(1, 230), 0.6),
+            (0, swish(0.65, 2600, 1000, 0.14, 0.7, 1.6), 0.62),
+            (0.06, swish(0.5, 4200, 2000, 0.25, 0.8, 1.8), 0.22),
+            *r,
+        ),
+        0.10,
+        0.4,
+    )
+
+
+@effect
+def melee():
+    return in_room(
+        mix(
+            (0, swish(0.17, 900, 3000, 0.6, 1.0), 0.60),
+            (
+                0.105,
+                modal(1480, [1, 1.47, 2.09, 2.83], [0.8, 0.5, 0.35, 0.2], [0.045, 0.035, 0.025, 0.015], 0.22, 0.003),
+                0.26,
+            ),
+            (0.10, thump(260, 110, 0.14, 0.012, 0.035), 0.6),
+        ),
+        0.08,
+        0.25,
+    )
+
+
+@effect
+def arrow():
+    return in_room(
+        mix(
+            (0, pluck(note("G3"), 0.12, 1, 2400, 0.35, 0.35, 0.05, 0.003), 0.75),
+            (0.01, swish(0.26, 3000, 1200, 0.22, 1.3), 0.42),
+            (0, wood(480, 0.6), 0.3),
+        ),
+        0.06,
+        0.2,
+    )
+
+
+def loudness(x):
+    """The loudest tenth of a second as the ear weighs it, in dB."""
+    n = 1 << (len(x) + SR // 2).bit_length()
+    f = np.fft.rfftfreq(n, 1 / SR)
+    y = np.fft.irfft(
+        np.fft.rfft(x, n)
+        * (f / 250) ** 2
+        / (1 + (f / 250) ** 2)
+        * np.sqrt((1 + 2.5 * (f / 1700) ** 4) / (1 + (f / 1700) ** 4)),
+        n,
+    )
+    w = int(0.1 * SR)
+    return 10 * np.log10(np.convolve(y**2, np.ones(w) / w)[:].max() + 1e-12)
+
+
+def level(x):
+    """Cuts off silence and makes it about as loud as all others."""
+    x = band(x, 45, None, 1)
+    x = band(x, None, 11000, 1)
+    heard = np.nonzero(np.abs(x) > np.abs(x).max() * 10 ** (-56 / 20))[0]
+    x = x[max(0, heard[0] - 44) : heard[-1] + 1]
+    x = x / np.abs(x).max()
+    for drive in (0, 0.6, 1, 1.5, 2, 2.6, 3.2):  # reins in lone peaks
+        y = np.tanh(drive * x) / np.tanh(drive) if drive else x
+        if loudness(y) - 6 >= -19:
+            break
+    y = ramp(y, 0.0025, min(0.12, len(y) / SR * 0.3))
+    w = np.hanning(len(y))
+    y -= w * y.sum() / w.sum()
+    y *= 10 ** (-6.8 / 20) / np.abs(y).max()
+    y *= min(1, 10 ** ((-17 - loudness(y)) / 20))  # bright tones sound louder at the same peak
+    return np.concatenate([np.zeros(66), y])
+
+
+if __name__ == "__main__":
+    Path("out").mkdir(exist_ok=True)
+    for name in sys.argv[1:] or EFFECTS:
+        seed(zlib.crc32(name.encode()))
+        y = level(EFFECTS[name]())
+        samples = np.round(y * 32767 + rng.uniform(-0.5, 0.5, len(y)) * (np.abs(y) > 1e-4)).astype("<i2")
+        write_wave(f"out/{name}.wav", samples, 1)
