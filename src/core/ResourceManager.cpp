@@ -53,7 +53,8 @@ AssetRef<Asset> ResourceManager::LoadByEnding(std::string_view path) {
     // Built-in resources are asked for without an ending.
     std::string file = FindContent(path);
     std::string_view ending = std::string_view(file).substr(Stem(file).size());
-    if (ending == ".prefab" || ending == ".asset" || ending == ".scene") return LoadAsset<Prefab>(path);
+    if (ending == ".asset") return LoadAsset<Asset>(path);
+    if (ending == ".prefab" || ending == ".scene") return LoadAsset<Prefab>(path);
     if (ending == ".mp3" || ending == ".wav" || ending == ".ogg") return LoadAsset<Sound>(path);
     if (auto picture = LoadAsset<Picture>(path)) return picture;
     return LoadAsset<TextAsset>(path);

@@ -3,7 +3,7 @@
 // once answers within the call. Paths are those of the game ("Dialog/Shop/ShopDialog.prefab"), ending included.
 
 #include "CustomBehaviour.h"
-#include "engine/assets/Asset.h"
+#include "engine/object/Record.h"
 
 template <class T>
 using AssetRef = std::shared_ptr<const T>;

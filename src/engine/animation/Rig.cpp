@@ -152,6 +152,12 @@ void Rig::SetPicture(std::string_view slotName, std::string_view name) {
     }
 }
 
+void Rig::SetTurn(std::string_view slotName, float degrees) {
+    Prepare();
+    for (size_t i = 0; i < mRest.size(); ++i)
+        if (rig->slots[i].name == slotName) mRest[i].turn = degrees;
+}
+
 void Rig::StepAll() {
     auto& all = Rigs::Instance().all;
     float seconds = Clock::Instance().FrameTime();

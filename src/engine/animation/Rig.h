@@ -56,6 +56,8 @@ class Rig : public Component {
 
     // Until a clip shows another one. A missing slot or picture changes nothing.
     void SetPicture(std::string_view slot, std::string_view name);
+    // Turns a slot with all that hangs on it, counter-clockwise from where it is drawn: a gun's "turn" points right at 0.
+    void SetTurn(std::string_view slot, float degrees);
 
     void Created() override;
     void Disabled() override;

@@ -14,6 +14,7 @@
 #include "Object.h"
 #include "OrderedMap.h"
 #include "Parse.h"
+#include "Record.h"
 
 namespace engine {
 
@@ -40,9 +41,9 @@ FieldResult SetFieldOf(T& owner, std::string_view name, const FieldInput& input)
 namespace detail {
 
 template <class T>
-inline constexpr bool isAsset = false;
+inline constexpr bool isShared = false;
 template <class T>
-inline constexpr bool isAsset<std::shared_ptr<const T>> = std::is_base_of_v<Asset, T>;
+inline constexpr bool isShared<std::shared_ptr<T>> = true;
 template <class T>
 inline constexpr bool isRef = false;
 template <class T>
@@ -74,10 +75,17 @@ bool Assign(Ref<T>& field, const FieldInput& input) {
     return bool(field);
 }
 
+// What is loaded by path is shared by all, so only const fields can name one.
 template <class T>
-bool Assign(std::shared_ptr<const T>& field, const FieldInput& input) {
-    field = input.part ? std::dynamic_pointer_cast<const T>(input.part)
-                       : LoadAsset<T>(input.text);
+bool Assign(std::shared_ptr<T>& field, const FieldInput& input) {
+    using Plain = std::remove_const_t<T>;
+    if (input.element) {
+        auto made = MakeRecords(*input.element, input);
+        field = made.size() == 1 ? made[0].As<Plain>() : nullptr;
+    } else if constexpr (std::is_const_v<T>) {
+        if constexpr (std::is_base_of_v<Asset, T>) field = std::dynamic_pointer_cast<T>(input.part);
+        if (!input.part) field = LoadAsset<Plain>(input.text);
+    }
     return field != nullptr;
 }
 
@@ -96,7 +104,16 @@ template <class T>
 bool Assign(T& field, const FieldInput& input) {
     if constexpr (isVector<T>) {
         using Item = typename T::value_type;
-        if constexpr (isRef<Item> || isAsset<Item> || HasFields<Item>) {
+        if constexpr (isShared<Item>)
+            if (input.element) {
+                bool all = true;
+                for (auto& record : MakeRecords(*input.element, input)) {
+                    field.push_back(record.As<std::remove_const_t<typename Item::element_type>>());
+                    if (!field.back()) field.pop_back(), all = false;
+                }
+                return all;
+            }
+        if constexpr (isRef<Item> || isShared<Item> || HasFields<Item>) {
             if (input.text.empty()) {
                 Item item{};
                 bool set = Assign(item, input);
@@ -121,6 +138,8 @@ bool Assign(T& field, const FieldInput& input) {
         return input.element && ParseText(input.element->Attribute("key"), const_cast<std::remove_const_t<decltype(entry.first)>&>(entry.first)) &&
                ParseText(input.element->Attribute("value"), entry.second) && field.Add(entry.first, entry.second);
     } else if constexpr (HasFields<T>) {
+        if constexpr (requires { ParseText(input.text, field); })
+            if (!input.element) return ParseText(input.text, field);
         if (!input.element) return false;
         ReadElement(
             *input.element,

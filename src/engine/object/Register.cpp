@@ -9,6 +9,7 @@ namespace {
 
 // Filled while the program starts, never changed afterwards.
 struct Types {
+    std::unordered_map<std::string, RecordType> records;
     std::unordered_map<std::string, ComponentType> byName;
     std::unordered_map<std::type_index, const ComponentType*> byId;
     std::unordered_map<std::type_index, std::vector<const ComponentType*>> fitting;  // found when first asked for
@@ -29,6 +30,15 @@ const std::vector<const ComponentType*>& Fitting(const Component& component) {
 }
 
 }  // namespace
+
+void RegisterRecord(RecordType type) {
+    if (!All().records.emplace(type.name, type).second) throw std::logic_error("two records are called " + type.name);
+}
+
+const RecordType* FindRecordType(std::string_view name) {
+    auto found = All().records.find(std::string(name));
+    return found == All().records.end() ? nullptr : &found->second;
+}
 
 void RegisterComponent(ComponentType type) {
     auto [place, isNew] = All().byName.emplace(type.name, type);

@@ -1,6 +1,6 @@
 #pragma once
 // What templates know of each component type: its name, and how to make it, set its fields and call its handlers.
-// COMPONENT(ShopDialog) in the type's .cpp is all it takes.
+// COMPONENT(ShopDialog) in the type's .cpp is all it takes, and RECORD(Burn) for a record (Record.h).
 
 #include <functional>
 #include <string>
@@ -22,6 +22,15 @@ struct ComponentType {
     FieldResult (*handle)(Component&, std::string_view name, const std::string& argument, bool call);
     bool ticks, draws;
 };
+
+struct RecordType {
+    std::string name;
+    SharedRecord (*make)();
+    FieldResult (*setField)(void* record, std::string_view name, const FieldInput& input);
+};
+
+void RegisterRecord(RecordType type);
+const RecordType* FindRecordType(std::string_view name);
 
 void RegisterComponent(ComponentType type);
 const ComponentType* FindComponentType(std::string_view name);
@@ -61,10 +70,20 @@ struct Handlers {
     }
 };
 
+// "game::Shop" is called Shop.
+inline std::string WithoutNamespace(std::string_view name) { return std::string(name.substr(name.rfind(':') + 1)); }
+
+template <class T>
+RecordType DescribeRecord(std::string_view name) {
+    return {WithoutNamespace(name), [] { return SharedRecord(std::make_shared<T>()); },
+            [](void* record, std::string_view field, const FieldInput& input) {
+                return SetFieldOf(*static_cast<T*>(record), field, input);
+            }};
+}
+
 template <class T>
 ComponentType DescribeComponent(std::string_view name) {
-    if (size_t colons = name.rfind(':'); colons != std::string_view::npos) name.remove_prefix(colons + 1);
-    return {std::string(name),
+    return {WithoutNamespace(name),
             &typeid(T),
             []() -> Component* { return new T; },
             [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; },
@@ -79,6 +98,9 @@ ComponentType DescribeComponent(std::string_view name) {
 #define COMPONENT(Type)                                                      \
     [[maybe_unused]] static const bool CONCAT_LINE(registered_, __LINE__) =  \
         (::engine::RegisterComponent(::engine::DescribeComponent<Type>(#Type)), true);
+#define RECORD(Type)                                                         \
+    [[maybe_unused]] static const bool CONCAT_LINE(registered_, __LINE__) =  \
+        (::engine::RegisterRecord(::engine::DescribeRecord<Type>(#Type)), true);
 #define CONCAT_LINE(a, b) CONCAT_LINE_(a, b)
 #define CONCAT_LINE_(a, b) a##b
 

@@ -21,11 +21,18 @@ struct WrongType : std::runtime_error {
 // A shared record that reads as its own class and as every base of it.
 struct SharedRecord {
     std::shared_ptr<void> record;
-    void (*throwPointer)(void*);
+    const std::type_info* type = nullptr;
+    void (*throwPointer)(void*) = nullptr;
+
+    SharedRecord() = default;
+    template <class T>
+    explicit SharedRecord(std::shared_ptr<T> shared)
+        : record(std::move(shared)), type(&typeid(T)), throwPointer([](void* p) { throw static_cast<T*>(p); }) {}
 
     template <class T>
     std::shared_ptr<T> As() const {
         if (!record) return nullptr;
+        if (*type == typeid(T)) return std::static_pointer_cast<T>(record);
         try {
             throwPointer(record.get());
         } catch (T* pointer) {  // C++'s own way to ask "is it a T?" without knowing what it is
@@ -52,8 +59,7 @@ class Value {
     Value(const Ref<T>& v) : mHeld(std::any(Ref<Mortal>(v))) {}
     template <class T>
     Value(std::shared_ptr<T> v)
-        : mHeld(std::any(SharedRecord{std::const_pointer_cast<std::remove_const_t<T>>(v),
-                                      [](void* p) { throw static_cast<std::remove_const_t<T>*>(p); }})) {}
+        : mHeld(std::any(SharedRecord(std::const_pointer_cast<std::remove_const_t<T>>(std::move(v))))) {}
     // Vectors, lists, maps, actions: kept as they are, and read as exactly that type.
     template <class T>
         requires(std::is_class_v<T> && !std::is_same_v<T, Value> && !std::is_same_v<T, std::string>)

@@ -29,16 +29,6 @@ const SavedKind* FindKind(F fits) {
     return nullptr;
 }
 
-// The pointer type under which a record was shared; a base of it would lose fields.
-const std::type_info* PointerType(const SharedRecord& shared) {
-    try {
-        shared.throwPointer(shared.record.get());
-    } catch (...) {
-        return abi::__cxa_current_exception_type();
-    }
-    return nullptr;
-}
-
 class JsonArchive : public Archive {
   public:
     using Archive::Archive;
@@ -106,8 +96,8 @@ class JsonWriter : public JsonArchive {
         if (value.Is<SharedRecord>()) {
             auto shared = value.Get<SharedRecord>();
             if (!shared.record) return;
-            auto* pointer = PointerType(shared);
-            kind = FindKind([&](auto& k) { return k.pointer == *pointer; });
+            // Only as what it was shared: a base of it would lose fields.
+            kind = FindKind([&](auto& k) { return k.type == *shared.type; });
         }
         if (!kind) Fail("a value is of a kind that is not saved");
         BeginKind(kind->name);

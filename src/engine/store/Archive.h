@@ -188,7 +188,7 @@ T Copy(const T& object) {
 // SAVED_RECORD(HeroBaseInfo), in a .cpp, lets a Value that holds such a record be saved.
 struct SavedKind {
     std::string name;
-    const std::type_info& pointer;
+    const std::type_info& type;
     void (*exchange)(Archive&, Value&);
 };
 bool AddSavedKind(SavedKind kind);
@@ -202,6 +202,6 @@ void ExchangeShared(Archive& archive, Value& value) {
 
 #define SAVED_RECORD(Type)                            \
     [[maybe_unused]] static const bool sSaved##Type = \
-        ::engine::AddSavedKind({#Type, typeid(Type*), ::engine::ExchangeShared<Type>});
+        ::engine::AddSavedKind({#Type, typeid(Type), ::engine::ExchangeShared<Type>});
 
 }  // namespace engine

@@ -281,6 +281,25 @@ TEST_F(RigTest, APictureSetEarlyShowsWhenItsSlotDoes) {
     EXPECT_EQ(Draw(rig).at(0).picture, "f/a/fish");
 }
 
+TEST_F(RigTest, ASlotTurnsWithAllThatHangsOnIt) {
+    Package({{"f/gun", R"({
+        "slots": [
+            {"name": "foot", "pictures": {"box": "box.svg"}},
+            {"name": "turn", "at": [100, 0], "turn": 50},
+            {"name": "barrel", "parent": "turn", "at": [200, 0], "pictures": {"box": "box.svg"}}],
+        "clips": {"idle": {"length": 1}, "attack": {"length": 1, "slots": {"barrel": {"move": [[0, -100, 0]]}}}}})"}},
+            {"f/gun/box"});
+    Rig* rig = Make("f/gun");
+    rig->SetTurn("turn", 0);
+    ExpectAt(Draw(rig).at(1).upperLeft, {3, 0});
+    rig->SetTurn("turn", 90);
+    ExpectAt(Draw(rig).at(1).upperLeft, {1, 2});
+    rig->Play("attack");
+    ExpectAt(Draw(rig).at(1).upperLeft, {1, 1});
+    ExpectAt(Draw(rig).at(0).upperLeft, {0, 0});
+    rig->SetTurn("lost", 1);
+}
+
 TEST_F(RigTest, EveryFigureOfTheGameMoves) {
     const std::set<std::string> restsUnseen = {"figures/foundry-sweep/rig.json daiji",
                                                "figures/room-lock/rig.json daiji"};
