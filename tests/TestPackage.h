@@ -16,7 +16,7 @@ class TestPackage {
         files.emplace("styles.xml", "<Styles/>");
         std::ofstream index(folder.path + "/index.txt");
         index << "page\tpage.png\t64\t64\t64\n";
-        for (auto& picture : pictures) index << "picture\t" << picture << "\t0\t0\t0\t10\t20\t0\t0\t1\n";
+        for (auto& picture : pictures) index << "picture\t" << picture << "\t0\t0\t0\t10\t20\t0\t0\t1\t0\t0\n";
         for (auto& [path, text] : files) {
             index << "file\t" << path << "\n";
             std::filesystem::path file = folder.path + "/" + path;

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 #include <typeinfo>
+#include <utility>
 
 namespace engine {
 
@@ -16,12 +17,18 @@ struct MissingSingleton : std::logic_error {
     explicit MissingSingleton(const std::type_info& type) : logic_error(std::string("there is no ") + type.name()) {}
 };
 
+struct EarlySingleton : std::logic_error {
+    explicit EarlySingleton(const std::type_info& type)
+        : logic_error(std::string("asked for itself while it was made: ") + type.name()) {}
+};
+
 // class MessageManager : public Singleton<MessageManager>: made when first asked for.
 template <class T>
 class Singleton {
   public:
     static T& Instance() {
         if (!sInstance) {
+            Making making;
             sInstance = new T;
             OnEndSingletons([] {
                 delete sInstance;
@@ -37,7 +44,14 @@ class Singleton {
     Singleton(const Singleton&) = delete;
 
   private:
+    struct Making {
+        Making() {
+            if (std::exchange(sMaking, true)) throw EarlySingleton(typeid(T));
+        }
+        ~Making() { sMaking = false; }
+    };
     static inline T* sInstance = nullptr;
+    static inline bool sMaking = false;
 };
 
 // class AudioManager : public Component, public SingleComponent<AudioManager>: there from its creation to its end.

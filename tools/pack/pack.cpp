@@ -29,17 +29,18 @@ namespace {
 struct Group {
     const char* name;
     std::vector<const char*> patterns;
+    bool shapes = false;  // whether its pictures can flash in a colour
 };
 const std::vector<Group> kGroups = {
     {"ui", {"ui/*"}},
-    {"crew", {"figures/crew*", "figures/parts/*"}},
+    {"crew", {"figures/crew*", "figures/parts/*"}, true},
     {"shots", {"figures/shots/*", "figures/bursts/*"}},
     {"effects", {"figures/effects/*", "figures/battle-result/*", "figures/boss-warning/*"}},
-    {"sailing", {"figures/treasure-ship*"}},
+    {"sailing", {"figures/treasure-ship*"}, true},
     {"stations", {"figures/ship-*"}},
     {"deck-guns", {"figures/gun-*"}},
     {"life", {"world/life-*", "world/weather-*"}},
-    {"figures", {"figures/*"}},
+    {"figures", {"figures/*"}, true},
     {"sea", {"world/sea-*"}},  // two of these tiles are just too wide for one page, so each has its own
     {"ship-1", {"world/ship-1-*"}},
     {"ship-2", {"world/ship-2-*"}},
@@ -81,6 +82,7 @@ struct Picture {
     std::string path;  // without its ending
     int page = 0;
     SDL_Rect area{};
+    SDL_Point shape{};  // where it lies again, all white and half as large
     float pivotX = 0, pivotY = 0, pixelsPerUnit = 1;
 };
 
@@ -123,7 +125,7 @@ Index ReadIndex(const fs::path& file) {
             Picture picture{path};
             SDL_Rect& area = picture.area;
             cells >> picture.page >> area.x >> area.y >> area.w >> area.h;
-            cells >> picture.pivotX >> picture.pivotY >> picture.pixelsPerUnit;
+            cells >> picture.pivotX >> picture.pivotY >> picture.pixelsPerUnit >> picture.shape.x >> picture.shape.y;
             index.pictures.push_back(picture);
         } else {
             index.files.push_back(path);
@@ -140,7 +142,8 @@ void WriteIndex(const Index& index, const fs::path& file) {
         const SDL_Rect& area = picture.area;
         out << "picture\t" << picture.path << '\t' << picture.page;
         out << '\t' << area.x << '\t' << area.y << '\t' << area.w << '\t' << area.h;
-        out << '\t' << picture.pivotX << '\t' << picture.pivotY << '\t' << picture.pixelsPerUnit << '\n';
+        out << '\t' << picture.pivotX << '\t' << picture.pivotY << '\t' << picture.pixelsPerUnit;
+        out << '\t' << picture.shape.x << '\t' << picture.shape.y << '\n';
     }
     for (const std::string& path : index.files) out << "file\t" << path << '\n';
     if (!out.flush()) Fail(file, "cannot be written");
@@ -150,7 +153,27 @@ void WriteIndex(const Index& index, const fs::path& file) {
 struct Drawing {
     Picture picture;
     SDL_Surface* surface;
+    SDL_Surface* shape;  // or null
 };
+
+SDL_Surface* HalfWhite(const SDL_Surface& drawing) {
+    int width = (drawing.w + 1) / 2, height = (drawing.h + 1) / 2;
+    SDL_Surface* shape = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    auto* from = static_cast<const uint8_t*>(drawing.pixels);
+    auto* to = static_cast<uint8_t*>(shape->pixels);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) {
+            int alpha = 0;
+            for (int i = 0; i < 4; i++) {
+                int row = std::min(y * 2 + i / 2, drawing.h - 1), column = std::min(x * 2 + i % 2, drawing.w - 1);
+                alpha += from[row * drawing.pitch + column * 4 + 3];
+            }
+            uint8_t* pixel = to + y * shape->pitch + x * 4;
+            pixel[0] = pixel[1] = pixel[2] = 255;
+            pixel[3] = static_cast<uint8_t>((alpha + 2) / 4);
+        }
+    return shape;
+}
 
 bool Draw(const fs::path& content, const std::string& path, Drawing& drawing) {
     fs::path file = content / path;
@@ -186,6 +209,22 @@ bool FindPlace(Skyline& skyline, int width, int height, SDL_Rect& place) {
     }
     if (place.y + height > kPageSize) return false;
     std::fill_n(skyline.begin() + place.x, width, place.y + height);
+    return true;
+}
+
+// The picture and its shape lie on the same page: a change of page costs time.
+bool FindPlaces(Skyline& skyline, Drawing& drawing) {
+    Skyline old = skyline;
+    SDL_Rect place, shape{};
+    SDL_Rect& area = drawing.picture.area;
+    if (!FindPlace(skyline, area.w + 2, area.h + 2, place) ||
+        (drawing.shape && !FindPlace(skyline, drawing.shape->w + 2, drawing.shape->h + 2, shape))) {
+        skyline = old;
+        return false;
+    }
+    area.x = place.x + 1;
+    area.y = place.y + 1;
+    if (drawing.shape) drawing.picture.shape = {shape.x + 1, shape.y + 1};
     return true;
 }
 
@@ -230,7 +269,10 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
                 const fs::path& output) {
     std::vector<Drawing> drawings;
     for (const std::string& path : paths)
-        if (Drawing drawing; Draw(content, path, drawing)) drawings.push_back(drawing);
+        if (Drawing drawing{}; Draw(content, path, drawing)) {
+            if (group.shapes) drawing.shape = HalfWhite(*drawing.surface);
+            drawings.push_back(drawing);
+        }
     std::stable_sort(drawings.begin(), drawings.end(), [](const Drawing& a, const Drawing& b) {
         return a.surface->w + a.surface->h > b.surface->w + b.surface->h;
     });
@@ -238,13 +280,10 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
     Index index;
     std::vector<Skyline> skylines;
     for (Drawing& drawing : drawings) {
-        SDL_Rect place;
-        SDL_Rect& area = drawing.picture.area;
         size_t page = 0;
-        while (page < skylines.size() && !FindPlace(skylines[page], area.w + 2, area.h + 2, place)) page++;
-        if (page == skylines.size()) FindPlace(skylines.emplace_back(kPageSize), area.w + 2, area.h + 2, place);
-        area.x = place.x + 1;
-        area.y = place.y + 1;
+        while (page < skylines.size() && !FindPlaces(skylines[page], drawing)) page++;
+        if (page == skylines.size() && !FindPlaces(skylines.emplace_back(kPageSize), drawing))
+            Fail(content / drawing.picture.path, "larger than a page together with its white shape");
         drawing.picture.page = static_cast<int>(page);
         index.pictures.push_back(drawing.picture);
     }
@@ -258,14 +297,21 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
             page.height = page.usedHeight;
         }
         SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, page.width, page.height, 32, SDL_PIXELFORMAT_RGBA32);
-        for (Drawing& drawing : drawings)
-            if (drawing.picture.page == static_cast<int>(i)) PutOnPage(drawing.surface, surface, drawing.picture.area);
+        for (const Drawing& drawing : drawings) {
+            if (drawing.picture.page != static_cast<int>(i)) continue;
+            PutOnPage(drawing.surface, surface, drawing.picture.area);
+            SDL_Point at = drawing.picture.shape;
+            if (drawing.shape) PutOnPage(drawing.shape, surface, {at.x, at.y, drawing.shape->w, drawing.shape->h});
+        }
         SpreadColours(*surface);
         SavePage(surface, output / page.file);
         SDL_FreeSurface(surface);
         index.pages.push_back(page);
     }
-    for (Drawing& drawing : drawings) SDL_FreeSurface(drawing.surface);
+    for (Drawing& drawing : drawings) {
+        SDL_FreeSurface(drawing.surface);
+        SDL_FreeSurface(drawing.shape);
+    }
     return index;
 }
 

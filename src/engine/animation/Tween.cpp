@@ -50,9 +50,8 @@ void SetColourAlpha(Object& o, Vec3 v) {
 }
 const TweenProperty kColourAlpha{ColourAlpha, SetColourAlpha};
 
-Vec3 Alpha(Object& o) { return o.AsPanel() ? Vec3(o.AsPanel()->alpha, 0) : ColourAlpha(o); }
-void SetAlpha(Object& o, Vec3 v) { o.AsPanel() ? void(o.AsPanel()->alpha = v.x) : SetColourAlpha(o, v); }
-const TweenProperty kAlpha{Alpha, SetAlpha};
+float& Alpha(Object& o) { return o.AsPanel() ? o.AsPanel()->alpha : o.shade.alpha; }
+const TweenProperty kAlpha{[](Object& o) { return Vec3(Alpha(o), 0); }, [](Object& o, Vec3 v) { Alpha(o) = v.x; }};
 
 enum Axes { X = 1, Y = 2, Z = 4, All = 7 };
 

@@ -60,7 +60,7 @@ class Tween {
     static Tween TurnBy(TweenTarget target, float degrees, float seconds);
 
     // --- Looks
-    // A control with everything in it; in the sea a sprite or a rig.
+    // An object with everything in it.
     static Tween Fade(TweenTarget target, float alpha, float seconds);
     // Only the colour of a control's own surface, picture or text, or of a sprite or rig.
     static Tween FadeColour(TweenTarget target, float alpha, float seconds);

@@ -24,6 +24,7 @@ class Picture : public Asset {
     Rect area;   // its pixels on the page, y down
     Vec2 size;   // in picture units
     Vec2 pivot;  // the drawing's own point (0, 0), seen from the upper left corner, y down
+    Vec2 shape;  // where it lies on the page again, all white and half as large; (0, 0): nowhere
 };
 
 // The path up to its ending: "Sound/GetGold.mp3" and "Sound/GetGold.ogg" are one.

@@ -74,7 +74,7 @@ bool Package::ReadLine(const std::vector<std::string_view>& cells) {
         float page, pixelsPerUnit;
         Rect& area = picture->area;
         if (!numbers({&page, &area.x, &area.y, &area.width, &area.height, &picture->pivot.x, &picture->pivot.y,
-                      &pixelsPerUnit}) ||
+                      &pixelsPerUnit, &picture->shape.x, &picture->shape.y}) ||
             !(pixelsPerUnit > 0))
             return false;
         picture->path = cells[1];

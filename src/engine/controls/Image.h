@@ -5,8 +5,8 @@
 
 namespace engine {
 
-enum class FillFrom { Left, Right, Bottom, Top };
-ENUM_NAMES(FillFrom, Left, Right, Bottom, Top)
+enum class FillFrom { Left, Right, Bottom, Top, Radial };  // Radial: clockwise from the top
+ENUM_NAMES(FillFrom, Left, Right, Bottom, Top, Radial)
 
 class Image : public Panel {
   public:

@@ -86,6 +86,11 @@ void FramePainter::Draw(const Picture& picture, Rect part, Rect place, const Mat
     Rect area{picture.area.x + part.x * scale, picture.area.y + part.y * scale, part.width * scale,
               part.height * scale};
     Add(picture.page, area, Place(place, toWindow), tint);
+    // Colours can only darken a picture. So its white shape is drawn over it, from the same page.
+    if (shade.blend <= 0 || picture.shape == Vec2()) return;
+    Rect shape{picture.shape.x + part.x * scale / 2, picture.shape.y + part.y * scale / 2, area.width / 2,
+               area.height / 2};
+    Add(picture.page, shape, Place(place, toWindow), shade.colour.Faded(shade.blend * float(tint.a) / 255));
 }
 
 void FramePainter::Fill(Rect place, const Matrix& toWindow, Colour colour) {

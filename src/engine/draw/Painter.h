@@ -19,6 +19,8 @@ class Painter {
 
     // The window's pixels for one unit of the canvas. Texts look best at this scale; the canvas sets it.
     float textScale = 1;
+    // Pictures turn towards its colour. Its alpha is in the calls' own colours already.
+    Shade shade;
 
     // Draws the part (in the picture's own units, y down) into the place (y up: the part's upper edge lies at the
     // place's greatest y).

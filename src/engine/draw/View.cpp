@@ -65,44 +65,51 @@ void View::Draw(Painter& painter) {
     if (Camera::Exists() && Camera::Instance().object->IsActiveInTree()) {
         mItems.clear();
         Matrix camera = Camera::Instance().ToWindow();
-        Collect(engine.Scene(), camera, 0, 1);
-        Collect(engine.Kept(), camera, 0, 1);
+        Collect(engine.Scene(), camera, 0, {});
+        Collect(engine.Kept(), camera, 0, {});
         std::stable_sort(mItems.begin(), mItems.end(), [](auto& a, auto& b) { return a.z > b.z; });
         for (auto& item : mItems) {
-            if (item.component) Guard([&] { item.component->Draw(painter, item.toWindow, item.alpha); });
-            else DrawTree(painter, *item.object, item.toWindow, item.alpha);
+            if (item.component) DrawOne(painter, *item.component, item.toWindow, item.shade);
+            else DrawTree(painter, *item.object, item.toWindow, item.shade);
         }
     }
-    for (auto* canvas : Canvases()) DrawTree(painter, *canvas->object, Around(*canvas->object), 1);
+    for (auto* canvas : Canvases()) DrawTree(painter, *canvas->object, Around(*canvas->object), {});
 }
 
-void View::Collect(Object& object, const Matrix& around, float z, float alpha) {
+void View::DrawOne(Painter& painter, Component& component, const Matrix& toWindow, const Shade& shade) {
+    painter.shade = shade;
+    Guard([&] { component.Draw(painter, toWindow, shade.alpha); });
+}
+
+void View::Collect(Object& object, const Matrix& around, float z, const Shade& shadeAround) {
     if (!object.IsActive()) return;
     z += object.Position().z;
     Panel* panel = object.AsPanel();
     if (auto* canvas = dynamic_cast<Canvas*>(panel)) {
-        if (canvas->inSea) mItems.push_back({z, &object, nullptr, around, alpha});
+        if (canvas->inSea) mItems.push_back({z, &object, nullptr, around, shadeAround});
         return;
     }
-    if (panel) alpha *= panel->alpha;
-    if (alpha <= 0) return;
+    Shade shade = object.shade.In(shadeAround);
+    if (panel) shade.alpha *= panel->alpha;
+    if (shade.alpha <= 0) return;
     Matrix toWindow = around * object.Local();
     for (auto* component : object.Components())
-        if (component->Type().draws) mItems.push_back({z, &object, component, toWindow, alpha});
-    for (auto* child : object.Children()) Collect(*child, toWindow, z, alpha);
+        if (component->Type().draws) mItems.push_back({z, &object, component, toWindow, shade});
+    for (auto* child : object.Children()) Collect(*child, toWindow, z, shade);
 }
 
-void View::DrawTree(Painter& painter, Object& object, const Matrix& around, float alpha) {
+void View::DrawTree(Painter& painter, Object& object, const Matrix& around, const Shade& shadeAround) {
     if (!object.IsActive()) return;
     Panel* panel = object.AsPanel();
-    if (panel) alpha *= panel->alpha;
-    if (alpha <= 0) return;
+    Shade shade = object.shade.In(shadeAround);
+    if (panel) shade.alpha *= panel->alpha;
+    if (shade.alpha <= 0) return;
     Matrix toWindow = around * object.Local();
     for (auto* component : object.Components())
-        if (component->Type().draws) Guard([&] { component->Draw(painter, toWindow, alpha); });
+        if (component->Type().draws) DrawOne(painter, *component, toWindow, shade);
     bool clips = panel && panel->Clips();
     if (clips) painter.BeginClip(panel->Area(), toWindow);
-    for (auto* child : object.Children()) DrawTree(painter, *child, toWindow, alpha);
+    for (auto* child : object.Children()) DrawTree(painter, *child, toWindow, shade);
     if (clips) painter.EndClip();
 }
 

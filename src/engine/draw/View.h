@@ -33,10 +33,11 @@ class View : public Singleton<View> {
         Object* object;
         Component* component;  // null: the object is a small canvas, drawn as a whole
         Matrix toWindow;
-        float alpha;
+        Shade shade;
     };
-    void Collect(Object& object, const Matrix& around, float z, float alpha);
-    void DrawTree(Painter& painter, Object& object, const Matrix& around, float alpha);
+    void Collect(Object& object, const Matrix& around, float z, const Shade& shadeAround);
+    void DrawTree(Painter& painter, Object& object, const Matrix& around, const Shade& shadeAround);
+    static void DrawOne(Painter& painter, Component& component, const Matrix& toWindow, const Shade& shade);
     std::vector<Item> mItems;
 };
 

@@ -54,6 +54,19 @@ struct Colour {
     }
 };
 
+// What is done to the looks of an object and everything in it.
+struct Shade {
+    Colour colour;
+    float blend = 0;  // how much the colour replaces their own: 1 leaves only their outline
+    float alpha = 1;
+    // Together with the shade around it. The nearest colour counts.
+    Shade In(const Shade& around) const {
+        Shade both = blend > 0 ? *this : around;
+        both.alpha = alpha * around.alpha;
+        return both;
+    }
+};
+
 // A place, turn and scale in the plane: maps (x, y) to (a x + c y + tx, b x + d y + ty).
 struct Matrix {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;

@@ -21,6 +21,8 @@ class Object final : public Mortal {
     std::string tag;
     // The lines that made it; Instantiate(object, parent) builds them again.
     std::shared_ptr<const Prefab> source;
+    // A white flash: {{}, 0.8f}. Only the figures' pictures take on a colour (docs/art/figures.md); all can fade.
+    Shade shade;
 
     // A new object without components, last child of the parent; null: a root of the current scene.
     static Object* Make(std::string name, Object* parent = nullptr);

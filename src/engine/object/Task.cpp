@@ -18,6 +18,9 @@ struct Wait {
 class TaskQueue : public Singleton<TaskQueue>, public TaskOwner {
   public:
     std::vector<Wait> waits;
+    struct : TaskOwner {
+        bool TasksRun() const override { return false; }
+    } orphans;  // went on when their owner was gone
 };
 
 }  // namespace
@@ -26,11 +29,26 @@ TaskFrame::TaskFrame(TaskOwner* owner) : mOwner(owner ? owner : &TaskQueue::Inst
     mOwner->mFrames.push_back(this);
 }
 
-TaskFrame::~TaskFrame() { std::erase(mOwner->mFrames, this); }
+TaskFrame::~TaskFrame() { Leave(); }
+
+void TaskFrame::Leave() {
+    if (mOwner) std::erase(mOwner->mFrames, this);
+    mOwner = nullptr;
+}
 
 void TaskOwner::EndTasks() {
     // Ending one may end others that it alone kept.
-    while (!mFrames.empty()) mFrames.back()->handle.destroy();
+    while (!mFrames.empty()) {
+        TaskFrame* frame = mFrames.back();
+        if (frame->mWaiting) {
+            frame->mHandle.destroy();
+            continue;
+        }
+        LogError("the owner of a running task is gone");
+        mFrames.pop_back();
+        frame->mOwner = &TaskQueue::Instance().orphans;
+        frame->mOwner->mFrames.push_back(frame);
+    }
 }
 
 void detail::TaskState::Finish() {
@@ -38,7 +56,7 @@ void detail::TaskState::Finish() {
     auto go = std::exchange(waiting, {});
     for (auto& frame : go)
         if (!frame) continue;
-        else if (frame->MayRun()) frame->handle.resume();
+        else if (frame->MayRun()) frame->Resume();
         else WaitForStep(*frame, nullptr);
 }
 
@@ -54,6 +72,7 @@ StepWait Seconds(float scaled) {
 
 void RunTasks() {
     auto& queue = TaskQueue::Instance();
+    queue.orphans.EndTasks();
     int64_t now = Clock::Instance().Frame();
     // Tasks that go on may wait again: those waits are new ones at the end.
     size_t count = queue.waits.size(), kept = 0;
@@ -68,7 +87,7 @@ void RunTasks() {
                 wait.wait->failure = std::current_exception();  // goes on in the task itself
             }
         }
-        if (go) wait.frame->handle.resume();
+        if (go) wait.frame->Resume();
         else queue.waits[kept++] = std::move(wait);
     }
     queue.waits.erase(queue.waits.begin() + kept, queue.waits.begin() + count);

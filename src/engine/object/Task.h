@@ -30,6 +30,8 @@ struct StepWait;
 // Whatever has member coroutines. Its end is theirs.
 class TaskOwner {
   public:
+    // An owner mustn't go while one of its tasks is running, only between frames: the task would go on without it. That
+    // is logged, and the task ends at its next co_await. Scene objects see to it themselves.
     virtual ~TaskOwner() { EndTasks(); }
     void EndTasks();
     virtual bool TasksRun() const { return true; }
@@ -45,12 +47,23 @@ class TaskFrame : public Mortal {
     explicit TaskFrame(TaskOwner* owner);
     ~TaskFrame() override;
     bool MayRun() const { return mOwner->TasksRun(); }
-
-    std::coroutine_handle<> handle;
+    void Resume() {
+        mWaiting = false;
+        mHandle.resume();
+    }
+    // It is about to wait.
+    void Suspend(std::coroutine_handle<> self) {
+        mHandle = self;
+        mWaiting = true;
+    }
+    // It is at its end and needs no owner any more.
+    void Leave();
 
   private:
     friend class TaskOwner;
     TaskOwner* mOwner;
+    std::coroutine_handle<> mHandle;
+    bool mWaiting = false;
 };
 
 namespace detail {
@@ -75,7 +88,7 @@ inline TaskOwner* OwnerOf(const void*) { return nullptr; }
 // The coroutine that is about to wait, found through its promise.
 template <class P>
 TaskFrame& FrameOf(std::coroutine_handle<P> handle) {
-    handle.promise().handle = handle;
+    handle.promise().Suspend(handle);
     return handle.promise();
 }
 
@@ -155,6 +168,7 @@ struct Task<T>::Promise : TaskFrame, detail::PromiseResult<T> {
     std::suspend_never initial_suspend() noexcept { return {}; }
     // The body's variables are gone here; whoever waits goes on.
     std::suspend_never final_suspend() noexcept {
+        this->Leave();
         if (this->task.mResult->failure) this->task.mResult->Finish();
         else this->Deliver();
         return {};

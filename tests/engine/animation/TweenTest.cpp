@@ -67,7 +67,7 @@ TEST_F(TweenTest, ChangesEachKindOfValueFromWhatItIsToWhatIsAsked) {
             return Case{"colour", Tween::FadeColour(thing, 0, 1), [&] { return float(image->colour.a); }, 128, 0};
         },
         [&] {
-            return Case{"sprite", Tween::Fade(sprite, 0, 1), [&] { return float(sprite->colour.a); }, 128, 0};
+            return Case{"sprite", Tween::Fade(sprite, 0, 1), [&] { return sprite->object->shade.alpha; }, 0.5f, 0};
         },
         [&] {
             return Case{"fill", Tween::Fill(image, 0, 1), [&] { return image->fillAmount; }, 0.5f, 0};

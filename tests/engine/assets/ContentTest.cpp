@@ -20,9 +20,9 @@ class ContentTest : public EngineTest {
 TEST_F(ContentTest, FindsWhatTheIndexLists) {
     Write("index.txt",
           "page\tpages/ui-0.png\t256\t128\t100\n"
-          "picture\tui/gold\t0\t10\t20\t64\t32\t16\t8\t2\n"
-          "picture\tui/gold-large\t0\t80\t20\t64\t32\t0\t0\t1\n"
-          "picture\tuiux\t0\t0\t0\t1\t1\t0\t0\t1\n"
+          "picture\tui/gold\t0\t10\t20\t64\t32\t16\t8\t2\t0\t0\n"
+          "picture\tui/gold-large\t0\t80\t20\t64\t32\t0\t0\t1\t0\t0\n"
+          "picture\tuiux\t0\t0\t0\t1\t1\t0\t0\t1\t0\t0\n"
           "file\tSound/Get.ogg\n"
           "file\tSound/Get-all.ogg\n"
           "file\tSound/Lost.ogg\n"
@@ -64,8 +64,8 @@ TEST_F(ContentTest, BrokenPackagesAreReportedAndUsedAsFarAsPossible) {
 
     Write("index.txt",
           "picture\tcut\t0\t10\n"
-          "picture\tno number\t0\t0\t0\tx\t1\t0\t0\t1\n"
-          "picture\tno scale\t0\t0\t0\t1\t1\t0\t0\t0\n"
+          "picture\tno number\t0\t0\t0\tx\t1\t0\t0\t1\t0\t0\n"
+          "picture\tno scale\t0\t0\t0\t1\t1\t0\t0\t0\t0\t0\n"
           "page\tempty\t0\t0\t0\n"
           "\tfile\n"
           "file\twhole.txt\r\n");

@@ -68,15 +68,17 @@ class WindowTest : public EngineTest {
   protected:
     void SetUp() override {
         std::ofstream(folder.path + "/index.txt") << "page\tpage.png\t64\t64\t20\n"
-                                                     "picture\tquarters\t0\t4\t4\t16\t16\t0\t0\t2\n"
+                                                     "picture\tquarters\t0\t4\t4\t16\t16\t0\t0\t2\t30\t4\n"
                                                      "page\tlost.png\t64\t64\t64\n"
-                                                     "picture\tlost\t1\t0\t0\t64\t64\t0\t0\t1\n";
+                                                     "picture\tlost\t1\t0\t0\t64\t64\t0\t0\t1\t0\t0\n";
         SDL_Surface* page = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
         for (int i = 0; i < 4; ++i) {
             SDL_Rect quarter{3 + i % 2 * 9, 3 + i / 2 * 9, 9, 9};  // the edge pixels lie there twice, as on all pages
             Colour c = quarters[i];
             SDL_FillRect(page, &quarter, SDL_MapRGBA(page->format, c.r, c.g, c.b, 255));
         }
+        SDL_Rect shape{29, 3, 10, 10};
+        SDL_FillRect(page, &shape, SDL_MapRGBA(page->format, 255, 255, 255, 255));
         IMG_SavePNG(page, (folder.path + "/page.png").c_str());
         SDL_FreeSurface(page);
         SetContentFolder(folder.path);
@@ -155,6 +157,36 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
                 ADD_FAILURE() << c.x << ", " << c.y << ": " << +seen.r << " " << +seen.g << " " << +seen.b;
         window.TexturesLost();
     }
+}
+
+TEST_F(WindowTest, PicturesTurnTowardsAColour) {
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    auto picture = FindPicture("quarters");
+    window.Frame([&](Painter& painter) {
+        painter.shade.blend = 0.5f;
+        painter.Draw(*picture, {0, 0, 8, 8}, {0, 60, 40, 40}, upright, {});
+        painter.Draw(*picture, {4, 0, 4, 4}, {50, 60, 40, 40}, upright, {255, 255, 255, 128});
+        painter.shade = {{0, 0, 255, 255}, 1};
+        painter.Draw(*picture, {0, 0, 8, 8}, {100, 60, 40, 40}, upright, {});
+        painter.shade = {};
+        painter.Draw(*picture, {0, 0, 8, 8}, {150, 60, 40, 40}, upright, {});
+    });
+    Look(window);
+    struct {
+        int x, y;
+        Colour colour;
+    } cases[] = {{10, 10, {255, 128, 128, 255}}, {30, 30, {255, 255, 128, 255}}, {2, 2, {255, 128, 128, 255}},
+                 {110, 10, {0, 0, 255, 255}},    {130, 30, {0, 0, 255, 255}},    {160, 10, quarters[0]}};
+    for (auto& c : cases) {
+        Colour seen = At(c.x, c.y);
+        EXPECT_NEAR(seen.r, c.colour.r, 1) << c.x << ", " << c.y;
+        EXPECT_NEAR(seen.g, c.colour.g, 1) << c.x << ", " << c.y;
+        EXPECT_NEAR(seen.b, c.colour.b, 1) << c.x << ", " << c.y;
+    }
+    Colour faint = At(70, 20);
+    EXPECT_GT(faint.r, 40);
+    EXPECT_EQ(faint.r, faint.b);
+    EXPECT_GT(faint.g, faint.r + 60);
 }
 
 TEST_F(WindowTest, DrawsTextsInTheirPlace) {

@@ -1,5 +1,6 @@
 #include "engine/draw/View.h"
 
+#include "engine/animation/Tween.h"
 #include "engine/draw/Painter.h"
 #include "engine/object/TemplateTest.h"
 
@@ -9,7 +10,11 @@ namespace {
 
 struct AlphaPainter : Painter {
     std::vector<int> drawn;
-    void Draw(const Picture&, Rect, Rect, const Matrix&, Colour tint) override { drawn.push_back(tint.a); }
+    std::vector<float> blends;
+    void Draw(const Picture&, Rect, Rect, const Matrix&, Colour tint) override {
+        drawn.push_back(tint.a);
+        blends.push_back(shade.blend);
+    }
     void Fill(Rect, const Matrix&, Colour) override {}
     void Draw(const TextBlock&, Vec2, const Matrix&, float) override {}
     void Triangles(const std::vector<Corner>&, const Matrix&, const Picture*) override {}
@@ -37,6 +42,30 @@ TEST_F(ViewTest, WhatLiesInAFadedObjectIsFadedToo) {
         Destroy(tree.get());
         Run(0.1f);
     }
+}
+
+TEST_F(ViewTest, AShadeIsThatOfEverythingBelow) {
+    TestPackage package{{}, {"ui/plate"}};
+    Build("<Camera size='5'/>");
+    Object* unit = Build(R"xml(
+        <Object>
+          <Sprite image="ui/plate"/>
+          <Object name="part"><Sprite image="ui/plate"/></Object>
+          <Canvas inSea="true"><Image image="ui/plate"/></Canvas>
+        </Object>)xml");
+    Build("<Sprite image='ui/plate'/>");
+    auto draw = [] {
+        AlphaPainter painter;
+        View::Instance().Draw(painter);
+        return std::pair(painter.drawn, painter.blends);
+    };
+    unit->shade = {{}, 0.5f, 0.4f};
+    EXPECT_EQ(draw(), std::pair(std::vector{102, 102, 102, 255}, std::vector{0.5f, 0.5f, 0.5f, 0.f}));
+    unit->Find("part")->shade = {{0, 0, 255, 255}, 1, 0.5f};
+    EXPECT_EQ(draw(), std::pair(std::vector{102, 51, 102, 255}, std::vector{0.5f, 1.f, 0.5f, 0.f}));
+    Tween::Fade(unit, 0, 0.5f);
+    Run(0.6f);
+    EXPECT_EQ(draw().first, std::vector{255});
 }
 
 }  // namespace

@@ -73,6 +73,30 @@ class TaskTest : public EngineTest {
     Worker* worker;
 };
 
+TEST_F(TaskTest, ATaskWhoseOwnerGoesWhileItRunsEndsAtItsNextWait) {
+    struct Unit : TaskOwner {
+        Task<> Hit() {
+            Trace trace{"hit"};
+            co_await NextFrame();
+            dropped->reset();
+            gSteps += "dropped ";
+            co_await NextFrame();
+            gSteps += "never ";
+        }
+        std::shared_ptr<Unit>* dropped = nullptr;
+    };
+    ExpectError("the owner of a running task is gone");
+    auto unit = std::make_shared<Unit>();
+    unit->dropped = &unit;
+    unit->Hit();
+    Frame();
+    EXPECT_EQ(Steps(), "dropped ");
+    Frame();
+    EXPECT_EQ(Steps(), "~hit ");
+    Frame();
+    EXPECT_EQ(Steps(), "");
+}
+
 TEST_F(TaskTest, GoesOnFrameByFrame) {
     Task<> task = worker->Work();
     EXPECT_EQ(Steps(), "begun ");
