@@ -27,7 +27,9 @@ SharedRecord Make(const Element& element, const FieldInput& around) {
 
 std::vector<SharedRecord> MakeRecords(const Element& field, const FieldInput& around) {
     std::vector<SharedRecord> made;
-    field.EachChild([&](const Element& element) { made.push_back(Make(element, around)); });
+    field.EachChild([&](const Element& element) {
+        if (auto record = Make(element, around); record.record) made.push_back(std::move(record));
+    });
     field.EachAttribute([&](std::string_view name, std::string_view) {
         field.Error(std::string(field.Name()) + " has no " + std::string(name));
     });

@@ -35,6 +35,7 @@ class ImageTest : public TemplateTest {};
 TEST_F(ImageTest, FillsInACircleFromTheTop) {
     TestPackage package{{}, {"ui/plate"}};  // 10 x 20
     auto* image = Build("<Image image='ui/plate' size='20 40' fillFrom='Radial'/>")->Get<Image>();
+    Layout::Settle();
     struct {
         float share, area, right;
     } cases[] = {{0, 0, 0}, {0.125f, 100, 100}, {0.25f, 200, 200}, {0.5f, 400, 400}, {0.75f, 600, 400}, {1, 800, 0}};
