@@ -15,7 +15,8 @@ struct AreaPainter : Painter {
             Vec2 a = corners[i].at, b = corners[i + 1].at - a, c = corners[i + 2].at - a;
             float size = std::abs(b.x * c.y - b.y * c.x) / 2;
             area += size;
-            if (a.x + (b.x + c.x) / 3 > 0) right += size;
+            float middle = a.x + (b.x + c.x) / 3;
+            right += std::abs(middle) < 0.01f ? size / 2 : middle > 0 ? size : 0;
             for (int j = 0; j < 3; ++j) {  // the picture isn't distorted
                 Vec2 at = corners[i + j].at, from = corners[i + j].onPicture;
                 EXPECT_NEAR(at.x, from.x * 2 - 10, 0.01f);
