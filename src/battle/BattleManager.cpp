@@ -1,15 +1,193 @@
 #include "BattleManager.h"
 
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticDungeon.h"
+#include "actions/Answers.h"
 #include "core/Constant.h"
 #include "core/SceneHelper.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "scene/BattleScene.h"
+#include "screens/main/GuideManager.h"
+#include "ship/BattleShipObjectData.h"
+#include "ui/DialogManager.h"
 
 void BattleManager::OpenBattleScene() { SceneHelper::Instance().LoadSceneAsync(Constant::MainScene); }
 
-const FleetSlotInfo* BattleManager::GetFleetShipInfoByType(FleetShipKind kind) const {
-    for (auto& [id, slot] : UserModel::Instance().mFleetSlotInfos) {
-        auto* row = StaticDataInterface::FleetBuild->GetFleetBuild(id, slot.level);
-        if (row && FleetShipKind(row->BuildType) == kind) return &slot;
+void BattleManager::Init() {
+    mBattleObjectList.clear();
+    for (auto& units : mUnits) units.clear();
+    mBattlefieldUnits.clear();
+    mBattleFleetShipObjectDataList.clear();
+    mBattleFleetCrewObjectDataList.clear();
+    mBattleShipObjectData = nullptr;
+    mBossData = nullptr;
+    uniqueObjectKey = 1;
+    mDpsParameters.clear(), mDpsParameters_Enemy.clear();
+    mTotalTime = mUnusualFightTimer = mFloaterTimer = 0;
+    mBossDamage = 0;
+    mIsPause = mIsGameOver = false;
+    mTimeScale = 1;
+    mBattleState = BattleState::BATTLE_START;
+
+    auto& scene = BattleScene::Instance();
+    scene.SetCommonCameraMsg(true);
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    mSailState = route.isArrived ? SailState::STOP : SailState::COMMON;
+    if (route.isArrived) {
+        ApiHelper::Announce(Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI);
+        if (route.eventIndex < int(route.eventInfos.size()) &&
+            route.eventInfos[route.eventIndex].eventType != SailRouteEventType::Battle)
+            scene.SetIslandCameraMsg();
     }
-    return nullptr;
+    mIsInitFinish = true;
+}
+
+// --- Each frame
+
+void BattleManager::BattleUpdate(float time) {
+    if (!mIsInitFinish || !mBattleShipObjectData) return;
+    UpdateMode(time);
+    if (!mIsSalvage && !mIsSail && mBattleState == BattleState::BATTLE_START) return BattleHierarchyUpdate();
+    UpdateObjects(time);
+    DropInactive();
+    BattleHierarchyUpdate();
+    UpdateFloater(time);
+    UpdateEvent(time);
+    UpdateWaitFightStart(time);
+    mNotSalvageTimer += time;
+}
+
+void BattleManager::UpdateMode(float time) {
+    if (mIsSalvage) return UpdateSalvage(time);
+    if (mIsSail) {
+        if (mSailState == SailState::COMMON) mBattleShipObjectData->StartMove();
+        return;
+    }
+    switch (mBattleState) {
+        case BattleState::BATTLE_START:
+        case BattleState::BATTLE_WIN:
+        case BattleState::BATTLE_LOSE:
+            return;
+        case BattleState::BATTLE_OVER:
+            GameFinish(true);
+            mBattleState = BattleState::BATTLE_LOSE;
+            return;
+        case BattleState::COMMON:
+            if (mBattleShipObjectData->mIsDead) {
+                mBattleState = BattleState::BATTLE_OVER;
+                mIsGameOver = true;
+            }
+    }
+    if (IsDamageMode() && !IsMaxDamageState() && !mIsWaitFightStart && (mBossTimer -= time) <= 0) {
+        mBossTimer = 0;
+        mBattleState = BattleState::BATTLE_OVER;
+        mIsGameOver = true;
+        return;
+    }
+    BattleProcessUpdate(time);
+    for (auto& unit : mBattlefieldUnits) unit->BattleUpdate(time);
+}
+
+void BattleManager::UpdateObjects(float time) {
+    // Whoever appears meanwhile has their turn as well.
+    for (size_t i = 0; i < mBattleObjectList.size(); ++i) {
+        auto object = mBattleObjectList[i];
+        Guard([&] { object->BattleUpdate(time); });
+    }
+}
+
+void BattleManager::BattleHierarchyUpdate() {
+    using enum BattleObjectHierarchyType;
+    float shipY = mBattleShipObjectData->mPos.y;
+    for (auto& object : mBattleObjectList) {
+        auto layer = object->mBattleObjectHierarchyType;
+        float offset = 0;
+        switch (object->mBaseType) {
+            case BattleBaseObjectType::UNIT: {
+                if (layer == BOTTOM_LAYER) break;
+                offset = -5;
+                // Enemies pass before the ship below her, and behind her above.
+                auto& unit = static_cast<BattleUnitObjectData&>(*object);
+                if (unit.mCampType == BattleObjectCampType::ENEMY && !unit.mIsComing && unit.mPos.y != shipY)
+                    unit.mAdditionalPosZ = unit.mPos.y < shipY ? -6.5f : 1.5f;
+                break;
+            }
+            case BattleBaseObjectType::BULLET:
+                offset = layer == BOTTOM_LAYER ? 0.f : layer == COMMON_UNIT ? -5.f : -20.f;
+                break;
+            case BattleBaseObjectType::EFFECT:
+                if (layer == TOP_LAYER) continue;
+                offset = layer == BOTTOM_LAYER ? 0.f : layer == COMMON_UNIT ? -5.f : -22.f;
+                break;
+            case BattleBaseObjectType::PARTICLE:
+                offset = -22;
+        }
+        object->mPos.z = object->mPos.y / 1000 + offset + object->mAdditionalPosZ;
+    }
+}
+
+// --- A fight begins and ends
+
+void BattleManager::StartFight() {
+    mDpsParameters.clear(), mDpsParameters_Enemy.clear();
+    mBossDamage = 0;
+    InitBattleProcessData();
+    mIsSail = false;
+    mBattleState = BattleState::BATTLE_START;
+    mBattleShipObjectData->EndMove();
+    mBattleShipObjectData->ReBirth();
+    mIsGameOver = false;
+    mIsWaitNextWave = false;
+    mUnusualFightTimer = mTotalTime = 0;
+    mRepairEventTimer = StaticDataInterface::Configs->GetFloatDataById("BattleRepairAwakeColdTime");
+}
+
+void BattleManager::GameFinish(bool isFlee) {
+    if (mBattleState == BattleState::BATTLE_WIN || mBattleState == BattleState::BATTLE_LOSE) return;
+    bool isWin = !isFlee && !mIsGameOver;
+    auto& ship = *mBattleShipObjectData;
+    if (isWin)
+        UserModel::Instance().UpdateShipAttribute(AttributeType::Hp, ship.Ability(AttributeType::Hp));
+    else
+        ship.SetAbility(AttributeType::Hp, 1);
+    if (isWin && std::exchange(mIsGuideNeedClickSuperSkill, false))
+        GuideManager::Instance().FinishedCommand(GuideCommand::WaitClickSuperSkill);
+
+    auto& fight = mCurBattleChapterData;
+    if (fight.battleType == BattleType::Dungeon) {
+        auto* row = StaticDataInterface::Dungeon->GetDungeonData(fight.levelID);
+        int stage = 1;
+        if (IsDamageMode()) stage = isWin ? GetMaxDamageState() : GetCurDamageState();
+        else if (row && DungeonsType(row->Type) == DungeonsType::WavesType) stage = isWin ? mMaxWave : mCurWave - 1;
+        DialogManager::Instance().CreateDialog(
+            Constant::DungeonsOverDialog, {{"dungonsID", fight.levelID}, {"rewardStage", stage}, {"isWin", isWin}});
+    } else {
+        DialogManager::Instance().CreateDialog(Constant::ChapterEndDialog,
+                                               {{"isWin", isWin}, {"chapterID", fight.levelID}});
+    }
+    ClearAllEnemy();
+    ClearAllPlayerSummon();
+    ClearAllBullet();
+    mBattleState = BattleState::BATTLE_WIN;
+}
+
+void BattleManager::SailStart() {
+    mIsSail = true;
+    mSailState = SailState::COMMON;
+    if (BattleScene::Exists()) BattleScene::Instance().SetCommonCameraMsg(true);
+}
+
+void BattleManager::SailEnd() {
+    mSailState = SailState::STOP;
+    BattleScene::Instance().HideSceneObject(RunningManager::Instance().mSailRouteInfo.eventIndex - 1);
+}
+
+void BattleManager::Pause() {
+    if (std::exchange(mIsPause, true)) return;
+    mPauseTimeScale = std::exchange(mTimeScale, 0.f);
+}
+
+void BattleManager::Resume() {
+    if (std::exchange(mIsPause, false)) mTimeScale = mPauseTimeScale;
 }

@@ -1,98 +1,128 @@
 #include "BattleScene.h"
 
-#include <algorithm>
-
-#include "ShipBackgroundComponent.h"
+#include "BattleHud.h"
+#include "StaticData/StaticShipData.h"
+#include "actions/Answers.h"
+#include "battle/BattleManager.h"
+#include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
-#include "core/ResourceManager.h"
-#include "core/helpers/RandomHelper.h"
+#include "core/Constant.h"
 #include "engine/object/Object.h"
-#include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"
+#include "model/UserModel.h"
 
 COMPONENT(BattleScene)
 
 namespace {
 
-constexpr float kSpeed = 0.8f;        // units a second
-constexpr float kGroupWidth = 29.2f;  // of each of the two stretches of water that take turns
-constexpr float kTileWidth = 15;      // of scenery
-
-std::string TemplatePath(const std::string& name) { return "Common/Battle/Prefab/" + name + ".prefab"; }
+constexpr const char* kRoutes[] = {
+    Constant::MSG_NOTIFY_BUILD_SHIP,          Constant::MSG_NOTIFY_REFRESH_SHIP,
+    Constant::MSG_NOTIFY_EVOLUTION_SHIP,      Constant::MSG_NOTIFY_CHANGE_SHIP_ABILITY,
+    Constant::MSG_NOTIFY_CHANGE_SHIP_CREW,    Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET,
+    Constant::MSG_NOTIFY_FIND_EVENTLAND,      Constant::MSG_NOTIFY_REFRESH_FLEET,
+    Constant::MSG_NOTIFY_INIT_FLEET,          Constant::MSG_NOTIFY_PAY_VIP};
 
 }  // namespace
 
 void BattleScene::Started() {
-    CreateShip();
+    BattleManager::Instance().Init();
+    for (auto* route : kRoutes) MessageManager::Instance().AddListener(route, this);
+    InitShip();
+    InitFleet();
     AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);
 }
 
-void BattleScene::CreateShip() {
-    ResourceManager::LoadResourceAsync<Prefab>(
-        TemplatePath("TreasureShip1"), On(this, [this](const AssetRef<Prefab>& prefab) {
-            if (!prefab) return;
-            Ref<Object> deck = Instantiate(prefab, mShipNode.get())->Find("crew");
-            static constexpr struct { const char* name; Vec2 place; } crew[] = {{"Crew1001", {0.5f, 0.35f}},
-                                                                                {"Crew1002", {-1.45f, 0.3f}}};
-            for (auto& [name, place] : crew)
-                ResourceManager::LoadResourceAsync<Prefab>(
-                    TemplatePath(name), On(this, [deck, place = place](const AssetRef<Prefab>& sailor) {
-                        if (!sailor || !deck) return;
-                        // A sailor's size is that of the world, whatever the ship's scale.
-                        Object* made = Instantiate(sailor);
-                        made->SetParent(deck.get(), true);
-                        made->SetPosition(Vec3(place));
-                    }));
-        }));
+void BattleScene::Destroyed() {
+    MessageManager::Instance().RemoveListenerAll(this);
+    BattleManager::Instance().mIsInitFinish = false;
 }
 
 void BattleScene::FrameTick() {
     CustomBehaviour::FrameTick();
-    float moved = kSpeed * Clock::Instance().FrameTime();
-    mDistance += moved;
-    UpdateBackground(moved);
+    auto& session = BattleManager::Instance();
+    float time = Clock::Instance().FrameTime();
+    if (session.TimeScale() != 0) session.mTotalTime += time;
+    mPool.Expire(float(Clock::Instance().Time()));
+    BattleUpdate(time * session.TimeScale());
+}
+
+void BattleScene::BattleUpdate(float time) {
+    BattleManager::Instance().BattleUpdate(time);
+    UpdateViews(time);
+    CameraUpdate(time);
     UpdateSceneObject();
+    UpdateWeather(time);
+    mHud->BattleUpdate(time);
+    if (mIsChangeShipMod) UpdateChangeShipMod(time);
 }
 
-void BattleScene::UpdateBackground(float cx) {
-    auto move = [cx](float& x, const Ref<Object>& group) {
-        x -= cx;
-        if (x < -kGroupWidth) x += 2 * kGroupWidth;
-        group->SetPosition({x, 0, group->Position().z});
-    };
-    move(mSeaBackGroupPox1, mSeaBackGroup1);
-    move(mSeaBackGroupPox2, mSeaBackGroup2);
-}
-
-void BattleScene::UpdateSceneObject() {
-    int current = int(mDistance / kTileWidth);
-    for (int index : {current, current + 1}) {
-        if (IsHaveSceneObject(index)) continue;
-        mSeaSceneObjectList.push_back({index, nullptr});
-        ResourceManager::LoadResourceAsync<Prefab>(
-            TemplatePath("Background/" + GetSceneNameByType(1)), On(this, [this, index](const AssetRef<Prefab>& prefab) {
-                if (!prefab) return;
-                Object* tile = Instantiate(prefab, mSeaSceneObject.get());
-                tile->Get<ShipBackgroundComponent>()->Init();
-                for (auto& known : mSeaSceneObjectList)
-                    if (known.mEventIndex == index) known.mObj = tile;
-            }));
+void BattleScene::UpdateViews(float time) {
+    // Those that are made meanwhile have their turn as well.
+    for (size_t i = 0; i < mBattleUnitList.size(); ++i) {
+        auto* view = mBattleUnitList[i].get();
+        Guard([&] { view->BattleUpdate(time); });
     }
-    std::erase_if(mSeaSceneObjectList, [&](auto& tile) {
-        if (!tile.mObj) return false;
-        tile.mObj->SetPosition({kTileWidth * float(tile.mEventIndex) - mDistance, 0, 0});
-        if (tile.mObj->WorldPosition().x > -40) return false;
-        Destroy(tile.mObj.get());
+    std::erase_if(mBattleUnitList, [this](auto& view) {
+        if (!view->mNeedDestroy) return false;
+        if (!view->mObj) return true;
+        if (view->mIsPooled) mPool.Put(view->mObj.get());
+        else Destroy(view->mObj.get());
         return true;
     });
 }
 
-bool BattleScene::IsHaveSceneObject(int index) const {
-    return std::any_of(mSeaSceneObjectList.begin(), mSeaSceneObjectList.end(),
-                       [=](auto& tile) { return tile.mEventIndex == index; });
+void BattleScene::MessageCallbackHandler(const std::string& route, const Value& msg) {
+    auto& session = BattleManager::Instance();
+    if (route == Constant::MSG_NOTIFY_BUILD_SHIP) {
+        RefreshCabins(true);
+        RefreshShip();
+    } else if (route == Constant::MSG_NOTIFY_REFRESH_SHIP) {
+        RefreshShip();
+    } else if (route == Constant::MSG_NOTIFY_EVOLUTION_SHIP) {
+        mIsChangeShipMod = true;
+        mChangeShipModeState = 0;
+        mChangeShipModTimer = 0;
+    } else if (route == Constant::MSG_NOTIFY_CHANGE_SHIP_ABILITY) {
+        UpdateShipAttribute();
+    } else if (route == Constant::MSG_NOTIFY_CHANGE_SHIP_CREW) {
+        auto change = msg.Get<Parameters>();
+        ChangeCrew(change["ChangeUid"].Get<int64_t>(0), change["CurUid"].Get<int64_t>(0));
+    } else if (route == Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET) {
+        RefreshTurrets();
+    } else if (route == Constant::MSG_NOTIFY_FIND_EVENTLAND) {
+        session.mIsNeedGotoIsland = true;
+        session.CleanAllFloater();
+    } else if (route == Constant::MSG_NOTIFY_REFRESH_FLEET) {
+        RefreshFleet();
+    } else if (route == Constant::MSG_NOTIFY_INIT_FLEET) {
+        InitFleet();
+    } else if (route == Constant::MSG_NOTIFY_PAY_VIP) {
+        mHud->InitBattleUi();
+    }
 }
 
-std::string BattleScene::GetSceneNameByType(int type) const {
-    return "BackgroundScene" + std::to_string(type * 1000 + RandomHelper::RandomRange(1, 6));
+// The ship is rebuilt, and everybody watches.
+void BattleScene::UpdateChangeShipMod(float time) {
+    static constexpr float waits[] = {0, 0.5f, 0.5f, 2.6f, 0.5f, 0.5f};
+    mChangeShipModTimer += time;
+    if (mChangeShipModTimer < waits[mChangeShipModeState]) return;
+    mChangeShipModTimer = 0;
+    switch (mChangeShipModeState++) {
+        case 0:
+            return ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
+        case 1: {
+            auto* row = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
+            return SetCamera({}, (row ? row->Camera : 7.5f) + 2);
+        }
+        case 2:
+            return ShowEffect("DaShengJi", {});
+        case 3:
+            return RefreshShip();
+        case 4:
+            return SetCommonCameraMsg(true);
+        default:
+            mIsChangeShipMod = false;
+            ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG);
+    }
 }

@@ -1,14 +1,101 @@
 #pragma once
-// The scene of the treasure ship: the sea that passes by, its scenery, and the ship with her crew.
+// The sea on which the ship sails and fights. BattleManager says what there is and moves it; this shows it, moves the
+// camera and the scenery, and takes the player's taps.
 
+#include <memory>
+
+#include "ScenePool.h"
+#include "StaticData/StaticShipBuild.h"
+#include "battle/effect/BattleEffectWeatherData.h"
+#include "battle/object/BattleBaseObjectUnit.h"
 #include "core/CustomBehaviour.h"
+#include "core/MessageManager.h"
+#include "engine/draw/Camera.h"
+#include "model/SailRouteInfo.h"
 
-class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> {
+class BattleBuildingObjectData;
+class BattleEffectGoldData;
+class BattleEffectObjectData;
+class BattleHud;
+class BattleManager;
+class BattleShipObjectData;
+class BattleTurretObjectData;
+class ShipPosComponent;
+struct FleetSlotInfo;
+
+class BattleScene : public CustomBehaviour, public IMessageHandler, public SingleComponent<BattleScene> {
   public:
     void Started() override;
+    void Destroyed() override;
     void FrameTick() override;
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
-    FIELDS(mSeaBackGroup1, mSeaBackGroup2, mSeaSceneObject, mShipNode)
+    // --- Views: BattleSceneViews.cpp
+    BattleBaseObjectUnit* AddBattleUnit(std::unique_ptr<BattleBaseObjectUnit> view);
+    // A view with an object of its own, made from that template of the battle's folder. Null, and a message in the log,
+    // when there is no such template.
+    BattleBaseObjectUnit* AddView(const BattleObjectPtr& data, const std::string& templateName);
+    // One whose object is used again and again.
+    BattleBaseObjectUnit* AddPooledView(std::unique_ptr<BattleBaseObjectUnit> view, const BattleObjectPtr& data,
+                                        const std::shared_ptr<const Prefab>& prefab, float scale);
+    void AddEnemyUnitByData(const UnitPtr& data, float needAppearTime);
+
+    // The unit goes on with another template's looks and body. False when there is no such template.
+    bool ChangeModel(BattleUnitObjectData& unit, const std::string& templateName);
+
+    struct EffectOptions {
+        BattleObjectHierarchyType layer = BattleObjectHierarchyType::DEFAULT;
+        float time = 3;
+        float appearDelay = 0;
+        BattleObjectDirectionType direction = BattleObjectDirectionType::LEFT;
+    };
+    void ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale,
+                    const EffectOptions& options = {});
+    void ShowEffect(const std::string& name, Vec2 pos);
+
+    void CreateGoldUnit(Vec2 startPos, const std::string& driftId);
+    void CreateSalvageUnit(std::shared_ptr<BattleEffectGoldData> target);
+    void CreateEventUnit(int eventId);
+    void CreateBuildingEventUnit(int cabinOrGun);  // from 1001: a gun
+
+    // --- The ship and who is aboard: BattleSceneShip.cpp
+    void RefreshShip();
+    void RefreshShipAttachment(ShipPartType position, int look);
+    void UpdateShipAttribute();
+
+    // --- The fleet: BattleSceneFleet.cpp
+    void InitFleet();
+    void RefreshFleet();
+    void ToggleFleetMode();
+
+    // --- Fights: BattleSceneFight.cpp. What the fight starts from stands in BattleManager::mCurBattleChapterData.
+    void StartFight();
+    void EndFight();
+    // Back to the route, whatever the ship was doing.
+    void LeaveFight();
+    void ShowBattleUi();
+    void ShowBossData();
+    void ShowSalvageTime(float seconds);  // 0: the clock goes
+    void OnClick(const std::string& name);
+
+    // --- The camera: BattleSceneCamera.cpp. It moves there in a third of a second.
+    void SetCommonCameraMsg(bool isDefault);  // by default the fleet comes into view as well
+    void SetShipFleetCameraMsg();
+    void SetFightCameraMsg();
+    void SetShipPartCameraMsg();
+    void SetShipBuildCameraMsg();
+    void SetIslandCameraMsg();
+    void SetFleetBuildCameraMsg(Vec2 pos);
+    void StartShake(float shakeTime, float shakeStrength);
+
+    // --- What passes by: BattleSceneSea.cpp
+    void UpdateBackground(float cx);  // the ship has come so far
+    void HideSceneObject(int index);  // all scenery before that event
+
+    Ref<Object> mBattleRootObject;
+    FIELDS(mBattleRootObject, mBattleShakeRootObject, mBattleCameraControll, mSeaBackGroup1, mSeaBackGroup2,
+           mSeaSceneObject, mHud)
+    HANDLERS(OnClick)
 
   private:
     // A stretch of scenery, 15 units wide.
@@ -16,16 +103,61 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
         int mEventIndex;
         Ref<Object> mObj;
     };
-    void UpdateBackground(float cx);
+    struct CameraGoal {
+        Vec2 pos;
+        float size = 7.5f;
+    };
+
+    void BattleUpdate(float time);
+    void UpdateViews(float time);
+    void UpdateChangeShipMod(float time);
+
+    void InitShip();
+    void BindShip(Object* model);
+    void InitCabins();
+    void InitCabin(ShipBuildType cabin);
+    void RefreshCabins(bool isOnlyPaint);
+    void InitTurret(ShipPosComponent& place);
+    void RefreshTurrets();
+    void InitCrew();
+    void AddCrew(int64_t uid);
+    void ChangeCrew(int64_t changeUid, int64_t curUid);
+    void Decorate();
+
+    void InitFleetShip(const FleetSlotInfo& slot);
+
+    void SetCamera(Vec2 pos, float size);
+    void CameraUpdate(float time);
+
     void UpdateSceneObject();
+    void AddSceneObject(int index, const std::string& name);
     bool IsHaveSceneObject(int index) const;
-    std::string GetSceneNameByType(int type) const;
-    void CreateShip();
+    void UpdateWeather(float time);
+    void StartWeather(WeatherType type);
+    void CreateWeatherUnit(Vec2 pos, WeatherType type, bool isHeavy = false);
+    void EndWeather();
+
+    std::vector<std::unique_ptr<BattleBaseObjectUnit>> mBattleUnitList;
+    ScenePool mPool;
+    Ref<Object> mBattleShakeRootObject;
+    Ref<BattleHud> mHud;
+
+    Ref<Camera> mBattleCameraControll;
+    CameraGoal mCamera, mCameraGoal;
+    Vec2 mCameraSpeed;
+    float mCameraSizeSpeed = 0;
 
     Ref<Object> mSeaBackGroup1, mSeaBackGroup2;
     float mSeaBackGroupPox1 = 0, mSeaBackGroupPox2 = 29.2f;
     Ref<Object> mSeaSceneObject;  // the scenery hangs below it
     std::vector<SeaSceneObject> mSeaSceneObjectList;
-    Ref<Object> mShipNode;
-    float mDistance = 0;  // sailed so far
+    int mBackground = 0;  // of the chapter whose sea is shown
+
+    bool mIsWeather = false;
+    float mWeatherTimer = 0;
+    std::vector<std::weak_ptr<BattleEffectWeatherData>> mWeather;
+
+    bool mIsChangeShipMod = false;
+    int mChangeShipModeState = 0;
+    float mChangeShipModTimer = 0;
 };

@@ -5,3 +5,4 @@
 COMPONENT(GuideManager)
 
 void GuideManager::TriggerCommand(GuideCommand) {}
+void GuideManager::FinishedCommand(GuideCommand) {}

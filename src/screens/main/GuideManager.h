@@ -31,6 +31,8 @@ class GuideManager : public CustomBehaviour, public SingleComponent<GuideManager
     bool IsGuiding() const { return mOperationMask && mOperationMask->IsActive(); }
     // Something has happened that a step may wait for.
     void TriggerCommand(GuideCommand command);
+    // The player has done what the step at hand waited for.
+    void FinishedCommand(GuideCommand command);
 
     FIELDS(mOperationMask)
 

@@ -1,0 +1,180 @@
+#include "BattleBulletObjectData.h"
+
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "core/helpers/RandomHelper.h"
+#include "engine/object/Object.h"
+#include "scene/BattleScene.h"
+#include "skills/SkillConfig_Common.h"
+
+namespace {
+
+class BattleBulletObjectUnit : public BattleBaseObjectUnit {
+  public:
+    void BattleUpdate(float time) override {
+        BattleBaseObjectUnit::BattleUpdate(time);
+        auto& bullet = static_cast<BattleBulletObjectData&>(*mBaseObjectData);
+        if (bullet.mAppearDelayTimer > 0) return mObj->SetActive(false);
+        if (float rotation = bullet.GetRotation(); !std::isnan(rotation)) SetRotation(rotation);
+    }
+};
+
+// The skill's own scale counts unless it is -1.
+float ScaleOf(float skills, float own) { return skills == -1 ? own : skills; }
+
+}  // namespace
+
+float Range::Draw() const { return RandomHelper::RandomRange(Start, End); }
+
+bool ParseText(std::string_view text, Range& out) {
+    Vec2 both;
+    bool isClean = ParseText(text, both);
+    out = {both.x, both.y};
+    return isClean;
+}
+
+std::shared_ptr<BattleBulletObjectData> BattleBulletObjectData::Fire(const Config& config, const SkillConfig& skill,
+                                                                     const std::string& skillId,
+                                                                     std::shared_ptr<BattleHurtData> hurt,
+                                                                     const BattleObjectPtr& creater, float direction) {
+    auto& looks = config->mBulletRes ? config->mBulletRes : skill->mDefaultBulletRes;
+    if (!looks) {
+        LogError("skill " + skillId + ": a shot has no picture");
+        return nullptr;
+    }
+    auto bullet = std::make_shared<BattleBulletObjectData>();
+    bullet->mBaseType = BattleBaseObjectType::BULLET;
+    bullet->mCommonBulletConfig = config;
+    bullet->mSkillConfig_Common = skill;
+    bullet->mBelongSkill = skillId;
+    bullet->mBattleHurtData = std::move(hurt);
+    bullet->mCreater = creater;
+    bullet->mCampType = creater->mCampType;
+    bullet->mPos = creater->mPos;
+    bullet->mMoveDir = config->mStartDir + (config->mIsRandomStartDir ? config->mStartDirRange.Draw() : 0) + direction;
+    bullet->mMoveSpeed = config->mStartSpeed;
+    bullet->mAppearDelayTimer = config->mDelayTime;
+    bullet->mCurSurroundDir = config->mSurroundStartDir;
+    bullet->mCurSurroundRange = config->mSurroundRange;
+    bullet->mCurChangeRangeSpeed = config->mChangeRangeSpeed;
+    bullet->mCurSelfSurroundDir = config->mSelfSurroundStartDir;
+    bullet->mBattleObjectHierarchyType = config->mBattleObjectHierarchyType;
+    bullet->mAlreadyAttackUnit = std::make_shared<std::unordered_set<int>>();
+    if (skill->mIsEffectAllBullet)
+        bullet->mBattleAdditionalEffectComponent.Init(skill->mAdditionalEffectList, bullet->mBattleHurtData->mAttacker);
+    BattleManager::Instance().AddBattleObjectData(bullet);
+    float scale = ScaleOf(skill->mDefaultBulletScale, config->mBulletScale) * bullet->GetBulletShapeAddition();
+    BattleScene::Instance().AddPooledView(std::make_unique<BattleBulletObjectUnit>(), bullet, looks, scale);
+    return bullet;
+}
+
+void BattleBulletObjectData::Release() {
+    mCreater = mTargetEnemy = nullptr;
+    mBattleAdditionalEffectComponent = {};
+}
+
+void BattleBulletObjectData::BattleUpdate(float time) {
+    if (mAppearDelayTimer > 0) {
+        mAppearDelayTimer -= time;
+        if (mAppearDelayTimer >= 0) return;
+        time = -std::exchange(mAppearDelayTimer, 0.f);
+    }
+    if (!std::exchange(mIsAlreadyFirstInit, true)) CreateTriggerBullets(TriggerBulletsType::Immediately);
+    auto& config = *mCommonBulletConfig;
+    mBaseTimer += time;
+    UpdateAI(time);
+    switch (config.mBulletDamageType) {
+        case BulletDamageType::Interval:
+            UpdateIntervalDamage(time);
+            break;
+        case BulletDamageType::Delay:
+            UpdateDelayDamage(time);
+            break;
+        default:
+            UpdateCollision();
+    }
+    if (config.mTriggerBulletsType == TriggerBulletsType::Interval) {
+        float often = GetAttackerAbility(AttributeType::BulletSecondCreateNumAddition, 1);
+        float interval = config.mTriggerBulletsIntervalTime / (often == 0 ? 1 : often);
+        mCurTriggerBulletsIntervalTime += time;
+        if (mCurTriggerBulletsIntervalTime >= interval) {
+            mCurTriggerBulletsIntervalTime -= interval;
+            CreateTriggerBullets(TriggerBulletsType::Interval);
+        }
+    }
+    float longer = GetAttackerAbility(AttributeType::BulletDurationAddition, 1);
+    float duration = config.mDurationTime * (longer == 0 ? 1 : longer);
+    if (mBaseTimer >= (duration == 0 ? 5 : duration)) End();
+}
+
+float BattleBulletObjectData::GetAttackerAbility(AttributeType type, float missing) const {
+    auto& attacker = mBattleHurtData->mAttacker;
+    return attacker ? attacker->Ability(type) : missing;
+}
+
+// --- Whom it hits
+
+void BattleBulletObjectData::UpdateCollision() {
+    if (mCommonBulletConfig->mIsAppointTargetEnemy) {
+        if (mTargetEnemy && mTargetEnemy->mBaseType == BattleBaseObjectType::UNIT)
+            AttackEnemy(static_cast<BattleUnitObjectData&>(*mTargetEnemy));
+        return;
+    }
+    // Those that a death calls up meanwhile can be hit as well.
+    auto& enemies = BattleManager::Instance().GetHostileUnitList(mCampType);
+    float range = mCommonBulletConfig->mCollisionRange * GetBulletShapeAddition();
+    for (size_t i = 0; i < enemies.size() && mIsActive; ++i)
+        if (GetDisByBodyComponent(*this, *enemies[i]) < range) AttackEnemy(*enemies[i]);
+}
+
+void BattleBulletObjectData::UpdateDelayDamage(float time) {
+    mDelayDamageTimer += time;
+    if (mIsAlreadyDelayDamage || mDelayDamageTimer < mCommonBulletConfig->mDelayDamageTime) return;
+    mIsAlreadyDelayDamage = true;
+    ContagionSelf();
+    CreateTriggerBullets(TriggerBulletsType::Hit);
+    UpdateCollision();
+    Boom(mPos);
+}
+
+void BattleBulletObjectData::UpdateIntervalDamage(float time) {
+    mIntervalDamageTimer += time;
+    if (mIntervalDamageTimer < mCommonBulletConfig->mIntervalDamageTime) return;
+    mIntervalDamageTimer -= mCommonBulletConfig->mIntervalDamageTime;
+    UpdateCollision();
+}
+
+void BattleBulletObjectData::AttackEnemy(BattleUnitObjectData& enemy) {
+    auto& config = *mCommonBulletConfig;
+    bool isKnown = mAlreadyAttackUnit->contains(enemy.mUniqueKey);
+    if (!mIsActive || !enemy.mCanBulletHurt || (isKnown && !config.mCanAttackRepeatEnemy) || !enemy.IsEnableAttacked())
+        return;
+    if (GetDisByBodyComponent(*this, enemy) >= config.mCollisionRange * GetBulletShapeAddition()) return;
+    bool endsByHits =
+        config.mBulletDamageType != BulletDamageType::Delay && config.mBulletDamageType != BulletDamageType::Interval;
+    if (endsByHits) Boom(mPos);
+    if (config.mBulletDamageType == BulletDamageType::Interval) Boom(enemy.BodyPos());
+
+    BattleManager::Instance().AddSkillDamage(mBelongSkill, ToLong(mBattleHurtData->mDamage), mCampType);
+    TriggerData hit;
+    hit.TargetEnemy = enemy.Shared(&enemy);
+    hit.Creater = mBattleHurtData->mAttacker;
+    hit.ForceDir = mMoveDir;
+    hit.Trigger = shared_from_this();
+    mBattleAdditionalEffectComponent.TriggerEvent(EventTriggerBaseType::Hit, hit);
+    enemy.Onhurt(*mBattleHurtData);
+    ++mAlreadyAttackEnemyNum;
+    mAlreadyAttackUnit->insert(enemy.mUniqueKey);
+    if (!endsByHits || mAlreadyAttackEnemyNum < config.mBulletCanAttackEnemyNum) return;
+    ContagionSelf();
+    CreateTriggerBullets(TriggerBulletsType::Hit);
+    End();
+}
+
+void BattleBulletObjectData::Boom(Vec2 place) {
+    auto& skill = *mSkillConfig_Common;
+    auto& looks = mCommonBulletConfig->mBoomRes ? mCommonBulletConfig->mBoomRes : skill.mDefaultBoomRes;
+    if (!looks) return;
+    float scale = ScaleOf(skill.mDefaultBoomScale, mCommonBulletConfig->mBoomScale) * GetBulletShapeAddition();
+    BattleScene::Instance().ShowEffect(looks, place, 0, scale);
+}

@@ -1,0 +1,134 @@
+#include "BattleBubbleData.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticEvent.h"
+#include "actions/Cabins.h"
+#include "actions/Goods.h"
+#include "actions/Guns.h"
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "core/AudioManager.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "scene/BattleScene.h"
+#include "scene/ship/SeaComponents.h"
+
+namespace {
+
+constexpr float kNeedClickNum = 100;
+constexpr float kDrainInterval = 5, kDrain = 0.02f;  // of the hull
+constexpr float kBlast = 0.1f;
+
+BattleShipObjectData& Ship() { return *BattleManager::Instance().mBattleShipObjectData; }
+
+}  // namespace
+
+BattleBubbleData::BattleBubbleData() { mBattleObjectHierarchyType = BattleObjectHierarchyType::COMMON_UNIT; }
+
+void BattleBubbleData::ShowBubble() {
+    auto& bubble = mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent;
+    bubble->object->SetActive(true);
+    bubble->SetClickCallBack(On(this, [this] { EventClick(); }));
+}
+
+void BattleBubbleData::HideBubble() {
+    if (mBattleBaseObjectUnit) mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent->object->SetActive(false);
+}
+
+void BattleBubbleData::EventClick() {
+    if (!mIsFinishEvent) Work(StaticDataInterface::Configs->GetFloatDataById("ClickAddNum"));
+}
+
+Vec2 BattleBubbleData::GetStandPos() const { return mStandObject ? Vec2(mStandObject->WorldPosition()) : Vec2(); }
+
+void BattleBubbleData::UpdateAI(float time) {
+    if (mEventDuration > 0 && (mEventTimer += time) >= mEventDuration) return EventTimeUp();
+    if (mIsFinishEvent) return;
+    curClickNum = std::min(curClickNum, kNeedClickNum);
+    if (mBattleBaseObjectUnit)
+        mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent->Show(curClickNum / kNeedClickNum, mEventTimer,
+                                                                            mEventDuration);
+    if (curClickNum < kNeedClickNum) return;
+    mIsFinishEvent = true;
+    EventFinish();
+}
+
+// --- Incidents
+
+void BattleEffectEventData::InitEvent(int id) {
+    mEventId = id;
+    if (auto* row = StaticDataInterface::Event->Find(id)) mEventDuration = float(row->Duration);
+    ShowBubble();
+}
+
+void BattleEffectEventData::UpdateAI(float time) {
+    BattleBubbleData::UpdateAI(time);
+    if (!mIsActive) return;
+    if (mIsFinishEvent) {
+        if ((mFinishEventTimer += time) >= 3) End();
+        return;
+    }
+    if (IsSlowing()) Ship().mIsEventSlow = true;
+    if (mEventId == 4 && (mEventEffectTimer += time) >= kDrainInterval) {
+        mEventEffectTimer -= kDrainInterval;
+        auto& player = UserModel::Instance();
+        auto* hp = player.mShipAttributes.Find(AttributeType::Hp);
+        float drained = (hp ? *hp : 0) - kDrain * RunningManager::Instance().GetShipAttribute(AttributeType::MaxHp);
+        player.UpdateShipAttribute(AttributeType::Hp, std::max(drained, 1.f));
+    }
+}
+
+void BattleEffectEventData::EventTimeUp() {
+    if (IsSlowing()) Ship().mIsEventSlow = false;
+    if (mEventId == 6) {
+        BattleHurtData blast;
+        blast.mDamage = std::floor(kBlast * Ship().Ability(AttributeType::MaxHp));
+        Ship().Onhurt(blast);
+        BattleScene::Instance().ShowEffect("BaoZha", mPos);
+    }
+    End();
+}
+
+void BattleEffectEventData::EventFinish() {
+    if (IsSlowing()) Ship().mIsEventSlow = false;
+    if (mEventId == 8) {
+        Ship().RecoveryHp(RunningManager::Instance().GetShipAttribute(AttributeType::RecoveHP));
+        BattleScene::Instance().ShowEffect("EffectJiaXue", Ship().mPos);
+    }
+    auto* row = StaticDataInterface::Event->Find(mEventId);
+    if (row && !row->FinishRewardTypes.empty())
+        ApiHelper::UpdateGoods(
+            ApiHelper::GoodsOf(row->FinishRewardTypes, row->FinishRewardIDs, row->FinishRewardCounts),
+            PropChannelType::BattleEvent);
+    mBattleBaseObjectUnit->SetCommonTrigger("Disappear");
+    HideBubble();
+}
+
+// --- Upgrades
+
+void BattleBuildingEventData::InitEvent(ShipBuildType type) {
+    mShipBuildType = type;
+    ShowBubble();
+}
+
+void BattleBuildingEventData::EventFinish() {
+    BattleScene::Instance().ShowEffect("XiaoShengJi", mBattleBaseObjectUnit->mObj->WorldPosition());
+    mIsFinishEvent = false;
+    FinishSilently();
+}
+
+void BattleBuildingEventData::FinishSilently() {
+    if (std::exchange(mIsFinishEvent, true)) return;
+    HideBubble();
+    End();
+    auto sound = Always([](int error) {
+        if (error == 0) AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);
+    });
+    if (mShipBuildType >= ShipBuildType::Turret1) ApiHelper::UpLevelGunSlot(int(mShipBuildType) - 1000, sound);
+    else ApiHelper::UpLevelShipBuild(mShipBuildType, sound);
+}

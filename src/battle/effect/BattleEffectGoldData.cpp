@@ -1,0 +1,64 @@
+#include "BattleEffectGoldData.h"
+
+#include "StaticData/StaticDrift.h"
+#include "actions/Salvage.h"
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "core/AudioManager.h"
+#include "engine/object/Object.h"
+#include "scene/BattleScene.h"
+#include "scene/ship/SeaComponents.h"
+
+namespace {
+
+constexpr float kDriftSpeed = 1, kHookSpeed = 20;
+constexpr float kOutOfSight = -20;
+constexpr int kIntoSalvageBox = 3;  // in the column AddType
+
+}  // namespace
+
+void BattleEffectGoldData::UpdateAI(float time) {
+    if (mIsPick) return;  // the line moves it
+    // A lesson holds it until the player taps it.
+    if (!BattleManager::Instance().mIsGuideNeedClickFloater) mPos.x -= kDriftSpeed * time;
+    if (mPos.x <= kOutOfSight) End();
+}
+
+void BattleEffectGoldData::Pick() {
+    if (std::exchange(mIsPick, true)) return;
+    BattleScene::Instance().CreateSalvageUnit(Shared(this));
+    AudioManager::Instance().PlaySound("Sound/SalvageGun.mp3", true, 1);
+}
+
+void BattleEffectGoldData::Get() {
+    auto& session = BattleManager::Instance();
+    auto* row = StaticDataInterface::Drift->Find(mDriftId);
+    if (session.mIsSalvage) ++session.mSalvageGetNum;
+    AudioManager::Instance().PlaySound("Sound/GetFloater.mp3", true, 1);
+    if (row && row->AddType == kIntoSalvageBox) session.mBattleShipObjectData->ObtainSalvageBoxItem(mDriftId);
+    else ApiHelper::AddSalvageGoods(mDriftId);
+    End();
+}
+
+void BattleEffectLineData::UpdateAI(float time) {
+    auto& floater = *mTargetFloaterData;
+    mShipSalvageComponent->UpdateByPos(mPos, mCurPos);
+    if (!floater.mIsActive) return End();
+    if (mBattleEffectTimer == 0) {  // on its way out
+        if (MoveHook(floater.mPos, time)) mBattleEffectTimer = time;
+        return;
+    }
+    bool isHome = MoveHook(mPos, time);
+    floater.SetPosWithOutZ(mCurPos);
+    if (!isHome) return;
+    floater.Get();
+    End();
+}
+
+bool BattleEffectLineData::MoveHook(Vec2 to, float time) {
+    float step = kHookSpeed * time;
+    bool arrives = Distance(mCurPos, to) <= step;
+    mCurPos = arrives ? to : mCurPos + Along(Heading(mCurPos, to), step);
+    return arrives;
+}

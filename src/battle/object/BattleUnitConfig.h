@@ -1,0 +1,40 @@
+#pragma once
+// What a template says of the unit it shows: where it can be hit, and which of its parts are moved by the game.
+
+#include "BattleTypes.h"
+#include "core/CustomBehaviour.h"
+#include "engine/animation/Rig.h"
+#include "engine/controls/Text.h"
+#include "engine/draw/Sprite.h"
+
+class ShipEventComponent;
+class UnitCanvasComponent;
+
+class BattleUnitConfig : public CustomBehaviour {
+  public:
+    void SetHpGroupAlpha(float alpha);
+
+    BattleBodyType mBattleBodyType = BattleBodyType::Point;
+    Vec2 mBodyCenterPos;
+    float mBodyRange = 1, mBodyWidth = 1, mBodyHeight = 1;
+
+    bool mNeedPaintHp = true;
+    Vec2 mHpBarPaintPos;
+    Ref<Object> mHpBarObject;
+    Ref<Sprite> mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2;  // the second follows the first slowly
+
+    Ref<Object> mTalkObject;
+    Ref<Text> mTextTalk;
+
+    Ref<Rig> mSkeletonAnimator;
+    std::vector<Ref<Rig>> mSkeletonAnimatorList;  // further figures that do what the first one does
+    Ref<UnitCanvasComponent> mUnitCanvasComponent;
+    Ref<ShipEventComponent> mShipEventComponent;
+    std::vector<Ref<ShipEventComponent>> mShipEventComponentList;
+
+    FIELDS(mBattleBodyType, mBodyCenterPos, mBodyRange, mBodyWidth, mBodyHeight, mNeedPaintHp, mHpBarPaintPos,
+           mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mTalkObject, mTextTalk,
+           mSkeletonAnimator, mSkeletonAnimatorList, mUnitCanvasComponent, mShipEventComponent, mShipEventComponentList)
+    OPTIONAL(mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mTalkObject, mTextTalk,
+             mSkeletonAnimator, mUnitCanvasComponent, mShipEventComponent)
+};

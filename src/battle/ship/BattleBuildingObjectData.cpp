@@ -1,0 +1,80 @@
+#include "BattleBuildingObjectData.h"
+
+#include "BattleShipObjectData.h"
+#include "StaticData/StaticDrift.h"
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "scene/ship/SeaComponents.h"
+
+using enum ShipBuildType;
+
+namespace {
+
+BattleShipObjectData& Ship() { return *BattleManager::Instance().mBattleShipObjectData; }
+
+ShipBuildType BuiltWith(ShipBuildType cabin) {
+    return cabin == FishingBox ? Food : cabin == SalvageBox ? Decomposing : cabin;
+}
+
+std::vector<std::string_view> Slots(ShipBuildType cabin) {
+    switch (cabin) {
+        case OowderKeg: return {"huoyaotong"};
+        case SalvageGun: return {"shitou", "shishen"};
+        case Rudder: return {"2chuanduo", "3chuanduo", "4chuanduo"};
+        case RepairKits: return {"xiulixiang"};
+        case Food: return {"huolu"};
+        case WarDurm: return {"zhangu"};
+        case Warehouse: return {"huocang"};
+        case Fishing: return {"yugan", "zhuanlun", "lun", "yupiao"};
+        case Decomposing: return {"fenjietai"};
+        default: return {};
+    }
+}
+
+}  // namespace
+
+void BattleBuildingObjectData::InitAttribute() {
+    BattleUnitObjectData::InitAttribute();
+    mBattleBaseAI = nullptr;
+}
+
+bool BattleBuildingObjectData::IsBuilt() const {
+    auto* info = UserModel::Instance().mShipBuildInfos.Find(BuiltWith(mShipBuildType));
+    return info && info->buildLevel > 0;
+}
+
+void BattleBuildingObjectData::InitEvent() {
+    auto& bubble = mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent;
+    if (bubble) bubble->SetClickCallBack(On(this, [this] { Ship().ClickEvent(mShipBuildType); }));
+}
+
+void BattleBuildingObjectData::RefreshPaint() {
+    auto* info = UserModel::Instance().mShipBuildInfos.Find(mShipBuildType);
+    auto* row = info ? StaticDataInterface::ShipBuild->GetShipBuildData(mShipBuildType, info->buildLevel) : nullptr;
+    int look = 0;
+    if (!row || !ParseText(row->Res, look)) return;
+    for (auto slot : Slots(mShipBuildType)) mBattleBaseObjectUnit->SetAttachment(slot, look);
+}
+
+void BattleBuildingObjectData::UpdateAI(float) {
+    bool isBuilt = IsBuilt();
+    auto& view = *mBattleBaseObjectUnit;
+    if (!isBuilt) return view.Hide();
+    view.Display();
+    if (mShipBuildType == FishingBox || mShipBuildType == SalvageBox) {
+        auto* item = StaticDataInterface::Drift->GetDrift(mShipBuildType == FishingBox ? Ship().mFishingBoxId
+                                                                                       : Ship().mSalvageBoxId);
+        int look = 0;
+        if (item) ParseText(item->DeckRes, look);
+        return view.SetAttachment("wupin", look);
+    }
+    bool hasWork = mShipBuildType == Rudder || mShipBuildType == Food || mShipBuildType == Fishing ||
+                   mShipBuildType == Decomposing;
+    auto& bubble = view.mBattleUnitConfig->mShipEventComponent;
+    if (!hasWork || !bubble) return;
+    auto& event = Ship().Event(mShipBuildType);
+    bubble->object->SetActive(event.mIsNeed);
+    if (event.mIsNeed) bubble->Show(event.mNeedClickNum > 0 ? event.mCurClickNum / event.mNeedClickNum : 0);
+}

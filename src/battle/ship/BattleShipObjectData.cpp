@@ -1,0 +1,194 @@
+#include "BattleShipObjectData.h"
+
+#include "StaticData/StaticDungeon.h"
+#include "actions/Battles.h"
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "core/Constant.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/Ship.h"
+#include "rules/Unlock.h"
+#include "scene/BattleScene.h"
+#include "scene/ship/ShipComponents.h"
+#include "ui/DialogManager.h"
+#include "ui/TransitionScene.h"
+
+using enum AttributeType;
+
+namespace {
+
+constexpr float kEnterFrom = -10, kExitAt = 3, kEnterSpeed = 3;
+constexpr float kUnderCover = 1;  // seconds from the clouds' coming to the end of the fight
+constexpr float kIslandHaste = 10;
+
+}  // namespace
+
+BattleShipObjectData::BattleShipObjectData() {
+    mUnitId = "ship";
+    mIsPlayer = true;
+    mNeedDestory = false;
+    mBattleObjectHierarchyType = BattleObjectHierarchyType::BOTTOM_LAYER;
+}
+
+void BattleShipObjectData::InitAttribute() {
+    BattleUnitObjectData::InitAttribute();
+    mBattleBaseAI = nullptr;
+    SetAbility(MaxHp, 500);
+    SetAbility(Hp, 500);
+}
+
+void BattleShipObjectData::InitByInfo(const AttributeMap& attributes) {
+    mAttributeComponent.SetAll(attributes);
+    SetAbility(Hp, Ability(MaxHp));
+    SetAbility(Mp, Ability(StartMP));
+}
+
+void BattleShipObjectData::ReBirth() {
+    mIsDead = false;
+    mBattleBaseObjectUnit->ReBirth();
+}
+
+void BattleShipObjectData::Onhurt(BattleHurtData& hurt) {
+    BattleUnitObjectData::Onhurt(hurt);
+    mBattleBaseObjectUnit->SetCommonTrigger("Hurt");
+}
+
+float BattleShipObjectData::GetMoveSpeed() { return IsBuilt(ShipBuildType::Rudder) ? 1.f : 0.f; }
+
+bool BattleShipObjectData::IsBuilt(ShipBuildType cabin) const {
+    auto* info = UserModel::Instance().mShipBuildInfos.Find(cabin);
+    return info && info->buildLevel > 0;
+}
+
+void BattleShipObjectData::BattleUpdate(float time) {
+    BattleUnitObjectData::BattleUpdate(time);
+    if (IsEnterOrExit()) return UpdateEnterOrExit(time);
+    SetPosWithOutZ({});
+    mBattleBaseObjectUnit->SetMoveStatus(mIsMove && GetMoveSpeed() > 0);
+    mShipComponent->mJiaSuObject->SetActive(mIsMove && mIsGotoLand);
+    if (mIsMove) UpdateMove(time);
+    UpdateEvents(time);
+    UpdateFastBuild(time);
+    UpdateAutoFloater();
+    UpdateBroken();
+    UpdateFleetMsg();
+}
+
+// --- On the route
+
+void BattleShipObjectData::UpdateMove(float time) {
+    auto& session = BattleManager::Instance();
+    auto& scene = BattleScene::Instance();
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    if (std::exchange(session.mIsNeedGotoIsland, false)) mIsGotoLand = true;
+
+    float most = RunningManager::Instance().GetShipAttribute(ShipSpeed) * (mIsEventSlow ? 0.5f : 1.f);
+    ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_SHIPSAILSPEED, most);
+    float step = GetMoveSpeed() * time * (mIsGotoLand ? kIslandHaste : 1);
+    RunningManager::Instance().UpdteSailRouteDistance(step);
+    scene.UpdateBackground(step);
+
+    if (route.eventIndex < 0 || route.eventIndex >= int(route.eventInfos.size())) return;
+    auto& event = route.eventInfos[route.eventIndex];
+    bool isIsland = event.eventType != SailRouteEventType::Battle && event.eventType != SailRouteEventType::DriftingGroup &&
+                    !GameFunction::IsUnlockFunctionFleet(false);
+    if (isIsland && event.distance - route.distance < 1) scene.SetIslandCameraMsg();
+    if (!route.isArrived) return;
+    EndMove();
+    ApiHelper::Announce(Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI);
+}
+
+void BattleShipObjectData::EndMove() {
+    mIsMove = mIsGotoLand = false;
+    BattleManager::Instance().SailEnd();
+}
+
+// --- Into a fight and out of it
+
+void BattleShipObjectData::StartEnter() {
+    mEnterState = EnterState::Enters;
+    SetPosWithOutZ({kEnterFrom, 0});
+}
+
+void BattleShipObjectData::StartExit(int multiple) {
+    mEnterState = EnterState::Exits;
+    mExitMutiNum = multiple;
+    SetPosWithOutZ({});
+}
+
+void BattleShipObjectData::UpdateEnterOrExit(float time) {
+    ChangePosWithOutZ({kEnterSpeed * time, 0});
+    if (mEnterState == EnterState::Enters && mPos.x >= 0) {
+        mEnterState = EnterState::None;
+        SetPosWithOutZ({});
+    } else if (mEnterState == EnterState::Exits && mPos.x >= kExitAt) {
+        mEnterState = EnterState::Gone;
+        mExitTimer = 0;
+        TransitionScene::Instance().DoMaskOut(nullptr);
+    } else if (mEnterState == EnterState::Gone && (mExitTimer += time) >= kUnderCover) {
+        mEnterState = EnterState::None;
+        EndExit();
+    }
+}
+
+void BattleShipObjectData::EndExit() {
+    auto& fight = BattleManager::Instance().mCurBattleChapterData;
+    if (fight.battleType == BattleType::Challenge)
+        return ApiHelper::EndBattleChallage(fight.levelID, true, mExitMutiNum, On(this, [this](int error) {
+                                                if (error) return;
+                                                BackToSailing();
+                                                RunningManager::Instance().EndSailRouteEvent(nullptr);
+                                                ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
+                                            }));
+    int chapter = UserModel::Instance().mUnlockChapterID;
+    ApiHelper::EndBattle(fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error) {
+                             if (error) return;
+                             BackToSailing();
+                             bool isPassed = chapter != UserModel::Instance().mUnlockChapterID;
+                             DialogManager::Instance().CreateDialog(Constant::SeaMapDialog, {{"isPassChapter", isPassed}});
+                         }));
+}
+
+void BattleShipObjectData::BackToSailing() {
+    BattleScene::Instance().LeaveFight();
+    SetPosWithOutZ({});
+    mBattleBaseObjectUnit->UpdatePos();
+}
+
+// --- How she looks
+
+void BattleShipObjectData::UpdateBroken() {
+    auto& session = BattleManager::Instance();
+    float left = Ability(MaxHp) > 0 ? Ability(Hp) / Ability(MaxHp) : 1;
+    int state = session.mIsSail ? 0 : left < 0.333f ? 2 : left < 0.666f ? 1 : 0;
+    if (std::exchange(mCurBrokenState, state) == state) return;
+    for (auto& fire : mShipComponent->mShipFireComponentList) {
+        fire->object->SetActive(fire->mBrokenState <= state && state > 0);
+        fire->object->SetScale(fire->mBrokenState < state ? 2.f : 1.f);
+    }
+    for (int i = 1; i <= 6; ++i) mBattleBaseObjectUnit->SetAttachment(fmt::format("shanghen{}", i), state);
+}
+
+void BattleShipObjectData::UpdateFleetMsg() {
+    auto& session = BattleManager::Instance();
+    mShipComponent->ShowFleetButton(session.mIsSail && GameFunction::IsUnlockFunctionFleet(false), session.mIsFleetMode);
+}
+
+void BattleShipObjectData::HideFastBuildPaint() {
+    if (mShipComponent->mShipBuildComponent) mShipComponent->mShipBuildComponent->object->SetActive(false);
+}
+
+void BattleShipObjectData::UpdateFastBuild(float time) {
+    auto& session = BattleManager::Instance();
+    if (!mShipComponent->mShipBuildComponent) return;
+    if (!session.mIsSail || session.mIsWaitFightStart) return HideFastBuildPaint();
+    if ((mCheckIsBuildUpStageTimer -= time) > 0) return;
+    mCheckIsBuildUpStageTimer = 1;
+    bool isUpStage = GameFunction::IsBuildUpStage();
+    bool isShown = isUpStage || (!session.GetRandomBuildingData() &&
+                                 GameFunction::GetMinLvShipBuildType() != ShipBuildType::None);
+    mShipComponent->mShipBuildComponent->object->SetActive(isShown);
+    mShipComponent->mShipBuildComponent->mObjectBuildLight->SetActive(isUpStage);
+}

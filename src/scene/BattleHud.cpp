@@ -1,0 +1,163 @@
+#include "BattleHud.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "StaticData/StaticEnemy.h"
+#include "StaticData/StaticLevel.h"
+#include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
+#include "battle/BattleManager.h"
+#include "battle/ship/BattleCrewObjectData.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "core/Utils/Time.h"
+#include "engine/animation/Tween.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "engine/time/Clock.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "rules/Unlock.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(BattleHud)
+
+using enum AttributeType;
+
+namespace {
+
+constexpr float kSlide = 600, kSlideTime = 1;
+constexpr float kTrailTime = 2;  // from one end of the bar to the other
+constexpr float kLowHp = 0.3f;
+constexpr int kTipsFrom = 100200, kTipsUntil = 100600;  // while the player learns to use skills
+
+std::string OutOf(int64_t value, int64_t most) { return fmt::format("{}/{}", std::max<int64_t>(value, 0), most); }
+float Share(float value, float most) { return most > 0 ? std::clamp(value / most, 0.f, 1.f) : 0; }
+
+}  // namespace
+
+float BattleHud::Trail::Follow(float value, float most, float time) {
+    float step = most / kTrailTime * time;
+    shown += std::clamp(value - shown, -step, step);
+    return Share(shown, most);
+}
+
+void BattleHud::Started() {
+    for (auto& panel : {mObjectBattleUpUi, mObjectBattleDownUi, mBossDataObject, mObjectSalvageTime, mObjectChapterName})
+        panel->SetActive(false);
+}
+
+void BattleHud::InitBattleUi() {
+    mBattleAutoLockObject->SetActive(!GameFunction::IsUnlockFunctionAutoFight(false));
+    mBattleSpeedLockObject->SetActive(!GameFunction::IsUnlockFunctionMultSpeed(false));
+    mBattleSkip->SetActive(BattleManager::Instance().mCurBattleChapterData.battleType == BattleType::LevelId);
+    mBattleSkipUnlock->SetActive(!GameFunction::IsSkipBattle(false));
+    mObjectBattleExit->SetActive(GameFunction::IsUnlockFunctionBattleExit(false));
+}
+
+void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {
+    auto& session = BattleManager::Instance();
+    InitBattleUi();
+    mBossDataObject->SetActive(false);
+    mHpTrail.shown = session.mBattleShipObjectData->Ability(Hp);
+    for (size_t i = 0; i < mBattleSuperSkillComponentList.size(); ++i) {
+        auto& control = *mBattleSuperSkillComponentList[i];
+        bool isUsed = i < aces.size() && GameFunction::IsUnlockFunctionBattleSkill(false);
+        control.object->SetActive(isUsed);
+        if (isUsed) control.Init(*aces[i]);
+    }
+    auto* ship = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
+    if (ship) mTextPlayerShipName->SetText(StaticTranslationText::GetText(ship->Name));
+    auto* level = session.CurrentLevel();
+    mObjectChapterName->SetActive(level && level->ChapterType == 1);
+    if (level) mTextChapterName->SetText(StaticTranslationText::GetText(level->Name));
+}
+
+void BattleHud::ShowBattleUi() {
+    mObjectChapterName->SetActive(false);
+    auto slideIn = [](Ref<Object>& panel, float from) {
+        panel->SetActive(true);
+        Tween::KillAll(panel);
+        panel->SetPosition({panel->Position().x, from});
+        Tween::MoveAnchored(panel, {}, kSlideTime);
+    };
+    slideIn(mObjectBattleUpUi, kSlide);
+    slideIn(mObjectBattleDownUi, -kSlide);
+}
+
+void BattleHud::HideBattleUi() {
+    mObjectChapterName->SetActive(false);
+    auto slideOut = [this](Ref<Object>& panel, float to) {
+        Tween::KillAll(panel);
+        Tween::MoveAnchored(panel, {0, to}, kSlideTime).OnComplete(On(this, [panel] { panel->SetActive(false); }));
+    };
+    slideOut(mObjectBattleUpUi, kSlide);
+    slideOut(mObjectBattleDownUi, -kSlide);
+    mBossDataObject->SetActive(false);
+}
+
+void BattleHud::BattleUpdate(float time) {
+    auto& session = BattleManager::Instance();
+    if (session.mIsSail || !session.mBattleShipObjectData) return;
+    // The bars follow in real time, however fast the fight goes.
+    float real = time > 0 ? Clock::Instance().FrameTime() : 0;
+    UpdatePlayer(real);
+    for (auto& control : mBattleSuperSkillComponentList)
+        if (control->object->IsActive()) control->BattleUpdate();
+    if (session.mBossData) UpdateBossData(time);
+}
+
+void BattleHud::UpdatePlayer(float time) {
+    auto& session = BattleManager::Instance();
+    auto& ship = *session.mBattleShipObjectData;
+    float hp = std::ceil(ship.Ability(Hp)), most = std::ceil(ship.Ability(MaxHp));
+    mTextWaveNum->SetText(OutOf(session.mCurWave, session.mMaxWave));
+    mPlayerHp->SetValue(Share(hp, most));
+    mPlayerHpTrail->SetValue(mHpTrail.Follow(hp, most, time));
+    mTextPlayerHp->SetText(OutOf(ToLong(hp), ToLong(most)));
+    mHpPaintTimer = std::fmod(mHpPaintTimer + time, 0.2f);
+    mPlayerHp->alpha = hp <= kLowHp * most && mHpPaintTimer < 0.1f ? 0.f : 1.f;
+    float mp = std::ceil(ship.Ability(Mp)), mostMp = std::ceil(ship.Ability(MaxMp));
+    mPlayerMp->SetValue(Share(mp, mostMp));
+    mTextPlayerMp->SetText(OutOf(ToLong(mp), ToLong(mostMp)));
+    int level = UserModel::Instance().mUnlcokLevelID;
+    mSuperSkillTipsObject->SetActive(
+        level >= kTipsFrom && level <= kTipsUntil &&
+        std::ranges::any_of(mBattleSuperSkillComponentList,
+                            [](auto& control) { return control->object->IsActive() && control->IsReady(); }));
+    mBattleAutoObject->SetActive(session.mIsAutoFight);
+    mBattleSpeedObject2->SetActive(session.mIsFastFight);
+}
+
+void BattleHud::ShowBossData() {
+    auto& boss = *BattleManager::Instance().mBossData;
+    mTextBossName->SetText(StaticTranslationText::GetText(boss.mUnitName));
+    if (auto* row = StaticDataInterface::Enemy->GetEnemy(boss.mUnitId))
+        UnityHelper::UpdateSprite("Common/ImageRes/Boss/" + row->Icon + ".png", mImageBossHead);
+    mBossTrail.shown = boss.Ability(MaxHp);
+    mBossState = 0;
+    mBossDataObject->SetActive(true);
+}
+
+void BattleHud::UpdateBossData(float time) {
+    auto& session = BattleManager::Instance();
+    bool isRace = session.IsDamageMode();
+    mObjectTimeNum->SetActive(isRace);
+    float value = std::max(session.mBossData->Ability(Hp), 0.f), most = session.mBossData->Ability(MaxHp);
+    if (isRace) {
+        value = float(session.GetCurDamageNum());
+        most = float(session.GetMaxDamageNum());
+        mTextTimeNum->SetText(Utils::GetTimeMS(int64_t(session.mBossTimer)));
+        int state = session.GetCurDamageState();
+        mTextDamageState->SetText(fmt::format("x{}", state));
+        if (std::exchange(mBossState, state) != state) mSkeletonAnimatorBox->Play(0, "huode", false);
+    }
+    mBossHp->SetValue(Share(value, most));
+    mBossHpTrail->SetValue(isRace ? Share(value, most) : mBossTrail.Follow(value, most, time));
+    mTextBossHp->SetText(OutOf(ToLong(value), ToLong(most)));
+}
+
+void BattleHud::ShowSalvageTime(float seconds) {
+    mObjectSalvageTime->SetActive(seconds > 0);
+    mTextSalvageTime->SetText(Utils::GetTimeMS(int64_t(seconds)));
+}

@@ -1,0 +1,77 @@
+#include <algorithm>
+#include <cmath>
+
+#include "BattleScene.h"
+#include "StaticData/StaticShipData.h"
+#include "battle/BattleManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "rules/Unlock.h"
+
+namespace {
+
+constexpr float kTravelTime = 0.3f;
+
+float ShipSize() {
+    auto* row = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
+    return row ? row->Camera : 7.5f;
+}
+
+}  // namespace
+
+void BattleScene::SetCommonCameraMsg(bool isDefault) {
+    if (isDefault && GameFunction::IsUnlockFunctionFleet(false) && BattleManager::Instance().GetHaveFleetShipNum() > 0)
+        return SetShipFleetCameraMsg();
+    SetCamera({}, ShipSize());
+}
+
+void BattleScene::SetShipFleetCameraMsg() {
+    int slots = BattleManager::Instance().GetAlreadyUnlockFleetSlotNum();
+    if (slots <= 4) SetCamera({-3.5f, 0}, 16);
+    else if (slots < 10) SetCamera({-7, 0}, 24);
+    else SetCamera({-11.5f, 0}, 33);
+}
+
+void BattleScene::SetFightCameraMsg() {
+    int stage = UserModel::Instance().mShipStage;
+    SetCamera({}, stage <= 1 ? 8.5f : stage == 2 ? 9.5f : 10.5f);
+}
+
+void BattleScene::SetShipPartCameraMsg() { SetCamera({0, -2}, ShipSize()); }
+void BattleScene::SetShipBuildCameraMsg() { SetCamera({0, -4}, ShipSize()); }
+void BattleScene::SetIslandCameraMsg() { SetCamera({0, 3}, 6); }
+void BattleScene::SetFleetBuildCameraMsg(Vec2 pos) { SetCamera({pos.x, pos.y - 3}, 8); }
+
+void BattleScene::ToggleFleetMode() {
+    auto& session = BattleManager::Instance();
+    session.mIsFleetMode = !session.mIsFleetMode;
+    if (session.mIsFleetMode) SetShipFleetCameraMsg();
+    else SetCommonCameraMsg(false);
+}
+
+void BattleScene::SetCamera(Vec2 pos, float size) {
+    if (mCameraGoal.pos == pos && mCameraGoal.size == size) return;
+    mCameraGoal = {pos, size};
+    mCameraSpeed = (pos - mCamera.pos) * (1 / kTravelTime);
+    mCameraSizeSpeed = (size - mCamera.size) / kTravelTime;
+}
+
+void BattleScene::CameraUpdate(float time) {
+    auto approach = [time](float& value, float goal, float speed) {
+        float step = std::abs(speed) * time;
+        value += std::clamp(goal - value, -step, step);
+    };
+    approach(mCamera.pos.x, mCameraGoal.pos.x, mCameraSpeed.x);
+    approach(mCamera.pos.y, mCameraGoal.pos.y, mCameraSpeed.y);
+    approach(mCamera.size, mCameraGoal.size, mCameraSizeSpeed);
+    mBattleCameraControll->size = mCamera.size;
+    Object& camera = *mBattleCameraControll->object;
+    camera.SetPosition({mCamera.pos.x, mCamera.pos.y, camera.Position().z});
+}
+
+void BattleScene::StartShake(float shakeTime, float shakeStrength) {
+    Tween::KillAll(mBattleShakeRootObject);
+    mBattleShakeRootObject->SetPosition({});
+    Tween::Shake(mBattleShakeRootObject, {shakeStrength, shakeStrength}, shakeTime);
+}

@@ -1,0 +1,134 @@
+// How a fight begins and ends, and the buttons that go with it.
+
+#include "BattleHud.h"
+#include "BattleScene.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticLevel.h"
+#include "StaticData/StaticSkill.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Salvage.h"
+#include "battle/BattleManager.h"
+#include "battle/ship/BattleCrewObjectData.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "battle/ship/BattleTurretObjectData.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "rules/Unlock.h"
+#include "ship/ShipComponents.h"
+#include "ui/DialogManager.h"
+
+using enum AttributeType;
+
+namespace {
+
+std::string Text(const char* key) { return StaticTranslationText::GetText(key); }
+
+}  // namespace
+
+void BattleScene::StartFight() {
+    auto& session = BattleManager::Instance();
+    auto& fight = session.mCurBattleChapterData;
+    auto& ship = *session.mBattleShipObjectData;
+    session.StopShipAllAct();
+    session.mBossData = nullptr;
+    session.StartFight();  // throws when nobody would come
+    SetFightCameraMsg();
+
+    ship.InitByInfo(fight.shipAttributes);
+    for (auto& [slot, gun] : fight.gunDataInfos)
+        if (auto* turret = session.GetTurretDataBySlot(slot)) {
+            turret->InitByGunBattleData(gun);
+            turret->mShipTurretComponent->Init(*turret);
+            turret->mShipTurretComponent->ShowBulletMsg(true);
+        }
+    std::vector<BattleCrewObjectData*> aces;
+    for (auto& [uid, hero] : fight.heroDataInfos) {
+        auto* sailor = session.GetCrewDataByUid(uid);
+        if (!sailor) continue;
+        sailor->InitByHeroBattleData(hero);
+        auto* row = StaticDataInterface::Hero->GetData(hero.heroID);
+        auto* skill = row ? StaticDataInterface::Skill->GetSkillByID(row->Skill1) : nullptr;
+        if (!skill || !sailor->mAceSkill) continue;
+        sailor->mAceSkill->mAwakeColdTime = float(skill->FrontCD) * (1 - sailor->Ability(StartCoolDownReduce));
+        sailor->mAceSkill->mCooldownValue = float(skill->CD) * (1 - sailor->Ability(CoolDownReduce));
+        sailor->mAceSkill->ResetAwakeColdTime(0);
+        aces.push_back(sailor);
+    }
+    session.mBattleTimeRate = session.mIsFastFight ? 2 : 1;
+    ship.StartEnter();
+    session.StartWaitFightStart();
+    mSeaSceneObject->SetActive(false);
+    Decorate();
+    session.ForEachUnit([](BattleUnitObjectData& unit) { unit.TriggerEvent(EventTriggerBaseType::BattleStart); });
+    mHud->StartFight(aces);
+    ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
+    AudioManager::Instance().PlayBgMusic("Sound/BattleBgm.mp3", true, 0.5f);
+    session.FinishBattleStart();
+}
+
+void BattleScene::ShowBattleUi() { mHud->ShowBattleUi(); }
+void BattleScene::ShowBossData() { mHud->ShowBossData(); }
+
+void BattleScene::EndFight() {
+    auto& session = BattleManager::Instance();
+    mHud->HideBattleUi();
+    for (auto* turret : session.GetTurretData()) turret->mShipTurretComponent->ShowBulletMsg(false);
+    session.mBattleTimeRate = 1;
+    session.EndWaitFightStart();
+    ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG);
+    AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);
+}
+
+void BattleScene::LeaveFight() {
+    auto& session = BattleManager::Instance();
+    mSeaSceneObject->SetActive(true);
+    session.mBattleShipObjectData->ReBirth();
+    session.SailStart();
+    EndFight();
+    session.StopShipAllAct();
+    session.ResetAllTurretAngle();
+    Decorate();
+}
+
+void BattleScene::OnClick(const std::string& name) {
+    auto& session = BattleManager::Instance();
+    auto& dialogs = DialogManager::Instance();
+    if (name == "Flee") {
+        dialogs.AddPopDialog(Text("逃离战斗会按照战败处理，是否继续？"), Always([] { BattleManager::Instance().GameFinish(true); }),
+                             nullptr);
+    } else if (name == "Auto") {
+        if (GameFunction::IsUnlockFunctionAutoFight(true)) session.mIsAutoFight = !session.mIsAutoFight;
+    } else if (name == "Speed") {
+        if (!GameFunction::IsUnlockFunctionMultSpeed(true)) return;
+        session.mIsFastFight = !session.mIsFastFight;
+        session.mBattleTimeRate = session.mIsFastFight ? 2 : 1;
+    } else if (name == "skipBattle") {
+        if (!GameFunction::IsSkipBattle(true)) return;
+        auto* level = StaticDataInterface::Level->GetChapter(session.mCurBattleChapterData.levelID);
+        if (level && RunningManager::Instance().CurFightPower() >= float(level->TargetAttributeScore))
+            return session.GameFinish(false);
+        dialogs.AddPopDialog(Text("当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？"),
+                             Always([] { BattleManager::Instance().GameFinish(true); }), nullptr);
+    } else if (name == "GmSkip") {
+        if (GameSettings::Instance().GM_TOOL_ENBALE) session.GameFinish(false);
+    } else if (name == "Dps") {
+        if (GameSettings::Instance().GM_TOOL_ENBALE) dialogs.CreateDialog(Constant::NewListDialog, {{"IsDps", true}});
+    } else if (name == "Floater") {
+        if (!GameFunction::IsUnlockFunctionAutomaticSalvage(true)) return;
+        dialogs.AddTipDialog(Text(UserModel::Instance().mIsAutoSalvage ? "关闭自动打捞" : "开启自动打捞"));
+        ApiHelper::ChangeAutoSalvage();
+    } else if (name == "Fleet") {
+        ToggleFleetMode();
+    } else if (name == "FleetLevel") {
+        dialogs.CreateDialog(Constant::FleetLevelDialog);
+    } else if (name == "Dispatch") {
+        dialogs.CreateDialog(Constant::ListOfFleetsDialog);
+    }
+}
+
+void BattleScene::ShowSalvageTime(float seconds) { mHud->ShowSalvageTime(seconds); }

@@ -1,0 +1,4 @@
+#include "BattleScene.h"
+
+void BattleScene::InitFleet() {}
+void BattleScene::RefreshFleet() {}

@@ -1,0 +1,171 @@
+#include <algorithm>
+#include <cmath>
+
+#include "BattleScene.h"
+#include "ShipBackgroundComponent.h"
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticShipData.h"
+#include "battle/BattleManager.h"
+#include "core/ResourceManager.h"
+#include "core/helpers/RandomHelper.h"
+#include "engine/object/Object.h"
+#include "engine/object/Prefab.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/Unlock.h"
+
+namespace {
+
+constexpr float kGroupWidth = 29.2f;  // of each of the two stretches of water that take turns
+constexpr float kTileWidth = 15;      // of scenery
+constexpr float kOutOfSight = -40;
+constexpr float kWeatherTime = 20;
+
+constexpr const char* kWaters[] = {"SeaMist", "SeaReef", "SeaBells", "SeaDeep", "SeaStorm"};
+
+std::string PlaceName(SailRouteEventType type) {
+    using enum SailRouteEventType;
+    switch (type) {
+        case Battle:
+        case EliteBattle:
+        case DriftingGroup: return "BackgroundNode6";
+        case Pub: return "BackgroundNode2";
+        case Market: return "BackgroundNode3";
+        case Altar: return "BackgroundNode4";
+        case Tribe: return "BackgroundNode5";
+        case BoxIsland: return "BackgroundNode7";
+        case ReceiveSalvageReward: return "BackgroundNode8";
+        case SanXianGuiDong: return "BackgroundNode13";
+        case HuangJinKuangGong: return "BackgroundNode14";
+        case FoodField: return "BackgroundNode15";
+        case DiamondField: return "BackgroundNode16";
+        case WoodField: return "BackgroundNode17";
+        case CatchAnimal: return "BackgroundNode18";
+        case CutGrass: return "BackgroundNode19";
+        case PuzzleSeaMap: return "BackgroundNode20";
+        case RescueBoat: return "BackgroundNode21";
+        case ChapterFinish: return "BackgroundFinish";
+        default: return "BackgroundNode1";
+    }
+}
+
+int Background() {
+    auto* chapter = StaticDataInterface::Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
+    return chapter ? std::clamp(chapter->Background, 1, int(std::size(kWaters))) : 1;
+}
+
+}  // namespace
+
+void BattleScene::UpdateBackground(float cx) {
+    auto move = [cx](float& x, const Ref<Object>& group) {
+        x -= cx;
+        if (x < -kGroupWidth) x += 2 * kGroupWidth;
+        group->SetPosition({x, 0, group->Position().z});
+    };
+    move(mSeaBackGroupPox1, mSeaBackGroup1);
+    move(mSeaBackGroupPox2, mSeaBackGroup2);
+}
+
+void BattleScene::UpdateSceneObject() {
+    if (int background = Background(); background != mBackground) {  // another sea begins
+        mBackground = background;
+        ResourceManager::LoadResourceAsync<Prefab>(
+            fmt::format("Common/Battle/Prefab/Background/{}.prefab", kWaters[background - 1]),
+            On(this, [this](const AssetRef<Prefab>& water) {
+                if (!water) return;
+                for (auto* group : {&mSeaBackGroup1, &mSeaBackGroup2}) {
+                    auto children = (*group)->Children();
+                    for (auto* child : children) Destroy(child);
+                    Instantiate(water, group->get());
+                }
+            }));
+        for (auto& tile : mSeaSceneObjectList)
+            if (tile.mObj) Destroy(tile.mObj.get());
+        mSeaSceneObjectList.clear();
+    }
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    if (!GameFunction::IsUnlockFunctionFleet(false))
+        for (auto& event : route.eventInfos) {
+            int index = int(event.distance / kTileWidth);
+            if (event.isAlreadyCreate || IsHaveSceneObject(index)) continue;
+            event.isAlreadyCreate = true;
+            AddSceneObject(index, PlaceName(event.eventType));
+        }
+    int current = int(route.distance / kTileWidth);
+    for (int index : {current, current + 1})
+        if (!IsHaveSceneObject(index))
+            AddSceneObject(index, fmt::format("BackgroundScene{}", mBackground * 1000 + RandomHelper::RandomRange(1, 6)));
+
+    std::erase_if(mSeaSceneObjectList, [&](auto& tile) {
+        if (!tile.mObj) return false;
+        float x = kTileWidth * float(tile.mEventIndex) - route.distance;
+        tile.mObj->SetPosition({x, 0, 0});
+        if (x > kOutOfSight) return false;
+        Destroy(tile.mObj.get());
+        return true;
+    });
+}
+
+void BattleScene::AddSceneObject(int index, const std::string& name) {
+    mSeaSceneObjectList.push_back({index, nullptr});
+    ResourceManager::LoadResourceAsync<Prefab>("Common/Battle/Prefab/Background/" + name + ".prefab",
+                                               On(this, [this, index](const AssetRef<Prefab>& prefab) {
+                                                   if (!prefab) return;
+                                                   Object* tile = Instantiate(prefab, mSeaSceneObject.get());
+                                                   tile->Get<ShipBackgroundComponent>()->Init();
+                                                   for (auto& known : mSeaSceneObjectList)
+                                                       if (known.mEventIndex == index) known.mObj = tile;
+                                               }));
+}
+
+bool BattleScene::IsHaveSceneObject(int index) const {
+    return std::ranges::any_of(mSeaSceneObjectList, [=](auto& tile) { return tile.mEventIndex == index; });
+}
+
+void BattleScene::HideSceneObject(int index) {
+    for (auto& tile : mSeaSceneObjectList)
+        if (tile.mObj && tile.mEventIndex < index) tile.mObj->SetActive(false);
+}
+
+// --- Weather
+
+void BattleScene::UpdateWeather(float time) {
+    if (GameFunction::IsUnlockFunctionFleet(false) || !GameFunction::IsUnlockFunctionWeather(false)) return;
+    if (!BattleManager::Instance().mIsSail) EndWeather();
+    if (mIsWeather) {
+        if ((mWeatherTimer += time) >= kWeatherTime) EndWeather();
+        return;
+    }
+    mWeatherTimer = std::max(0.f, mWeatherTimer - time);
+    if (mWeatherTimer > 0 || !BattleManager::Instance().mIsSail) return;
+    int roll = RandomHelper::RandomRange(0, 100) / 25;
+    if (roll < 3) StartWeather(WeatherType(roll + 1));
+}
+
+void BattleScene::StartWeather(WeatherType type) {
+    mIsWeather = true;
+    mWeatherTimer = 0;
+    if (type == WeatherType::Squall) {
+        auto* row = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
+        return CreateWeatherUnit({0, (row ? row->DownPos : 0) - 0.75f}, type);
+    }
+    CreateWeatherUnit({}, WeatherType::Rain, type == WeatherType::Thunder);
+    if (type == WeatherType::Thunder) CreateWeatherUnit({0, 7}, type);
+}
+
+void BattleScene::CreateWeatherUnit(Vec2 pos, WeatherType type, bool isHeavy) {
+    auto data = BattleManager::Instance().New<BattleEffectWeatherData>(BattleObjectCampType::NONE);
+    data->mWeatherType = type;
+    data->mPos = Vec3(pos, -30);
+    auto* view = AddView(data, fmt::format("Weather{}", int(type)));
+    if (view && isHeavy) view->SetCommonTrigger("Attack");
+    mWeather.push_back(data);
+}
+
+void BattleScene::EndWeather() {
+    if (!std::exchange(mIsWeather, false)) return;
+    for (auto& weak : std::exchange(mWeather, {}))
+        if (auto weather = weak.lock(); weather && weather->mIsActive) weather->FadeOut();
+    mWeatherTimer = StaticDataInterface::Configs->GetFloatDataById("WeatherCD");
+}

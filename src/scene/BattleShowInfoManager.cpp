@@ -1,0 +1,34 @@
+#include "BattleShowInfoManager.h"
+
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/unit/BattleUnitObjectData.h"
+#include "core/helpers/RandomHelper.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Prefab.h"
+#include "engine/object/Register.h"
+
+COMPONENT(BattleShowInfoManager)
+
+void BattleShowInfoManager::ShowDamage(const BattleUnitObjectData& unit, int64_t damage, bool isCrit) {
+    if (Exists()) Instance().Show(Vec3(unit.BodyPos(), unit.mPos.z - 30), damage, isCrit);
+}
+
+void BattleShowInfoManager::Show(Vec3 place, int64_t damage, bool isCrit) {
+    auto& free = mFree[isCrit];
+    Object* number = nullptr;
+    while (!number && !free.empty()) {
+        number = free.back().get();
+        free.pop_back();
+    }
+    if (!number) number = Instantiate(isCrit ? mCrit : mDamage, object);
+    number->SetActive(true);
+    number->GetBelow<Text>()->SetText(std::to_string(damage));
+    place.x += RandomHelper::RandomRange(-0.3f, 0.3f);
+    number->SetPosition(place);
+    Tween::MoveY(number, place.y + 1.2f, 0.7f).OnComplete(On(this, [this, isCrit, number = Ref<Object>(number)] {
+        number->SetActive(false);
+        mFree[isCrit].push_back(number);
+    }));
+}

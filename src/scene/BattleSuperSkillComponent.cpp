@@ -1,0 +1,100 @@
+#include "BattleSuperSkillComponent.h"
+
+#include <cmath>
+
+#include "StaticData/StaticHero.h"
+#include "battle/BattleManager.h"
+#include "battle/ship/BattleCrewObjectData.h"
+#include "engine/draw/Camera.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Tasks.h"
+#include "screens/main/GuideManager.h"
+#include "skills/SkillDataObject.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(BattleSuperSkillComponent)
+
+namespace {
+
+constexpr float kDragFrom = 1;  // units of the sea
+
+Vec2 SeaPoint(const PointerEvent& event) { return Camera::Instance().WorldPoint(event.position); }
+
+}  // namespace
+
+void BattleSuperSkillComponent::Init(BattleCrewObjectData& crew) {
+    mBattleUnitObjectData = crew.Shared(&crew);
+    crew.mBattleSuperSkillComponent = this;
+    object->SetActive(true);
+    mTextMp->SetText(std::to_string(int(crew.mAceSkill->mSkillData ? crew.mAceSkill->mSkillData->mNeedRage : 0)));
+    auto* info = UserModel::Instance().mMyHeroInfos.Find(crew.mUid);
+    if (auto* hero = info ? StaticDataInterface::Hero->GetData(info->heroID) : nullptr)
+        UnityHelper::UpdateSprite("Common/ImageRes/HeroIcon/" + hero->Icon + ".png", mImageHead);
+}
+
+bool BattleSuperSkillComponent::IsReady() const {
+    auto crew = mBattleUnitObjectData.lock();
+    return crew && crew->CanSuperskill();
+}
+
+void BattleSuperSkillComponent::BattleUpdate() {
+    auto crew = mBattleUnitObjectData.lock();
+    if (!crew) return object->SetActive(false);
+    bool isReady = crew->CanSuperskill();
+    float left = crew->mAceSkill->mCooldownTime;
+    mImageCanUse->SetActive(isReady);
+    mTextCoolDown->SetText(isReady ? "" : std::to_string(int(std::ceil(left))));
+    mImageCoolDown->fillAmount = isReady ? 0 : 1 - crew->mAceSkill->GetCoolDownPercent();
+}
+
+// --- Use
+
+void BattleSuperSkillComponent::Use(Vec2 target) {
+    auto crew = mBattleUnitObjectData.lock();
+    if (!crew) return;
+    if (std::exchange(BattleManager::Instance().mIsGuideNeedClickSuperSkill, false))
+        GuideManager::Instance().FinishedCommand(GuideCommand::WaitClickSuperSkill);
+    if (!crew->CanSuperskill()) return;
+    TriggerData aim;
+    aim.MoveDir = Heading(crew->mPos, target);
+    aim.TargetPos = target;
+    crew->StartSuperSkill(std::move(aim));
+    GameFunction::ExecTaskEvent(TaskType::SpecialEffectsCount);
+}
+
+void BattleSuperSkillComponent::AutoSkill() {
+    auto crew = mBattleUnitObjectData.lock();
+    if (!crew || !crew->CanSuperskill()) return;
+    Vec2 target;
+    switch (crew->mAceSkill->mSkillData->mAutoUseSkillTargetType) {
+        case AutoUseSkillTargetType::AroundShip:
+            target = {0, -3};
+            break;
+        case AutoUseSkillTargetType::NearestEnemy:
+            if (auto* enemy = BattleManager::Instance().GetOneNearestEnemyByPos(crew->mPos, BattleObjectCampType::ENEMY))
+                target = enemy->mPos;
+            else return;  // it waits for somebody to hit
+            break;
+        default:
+            break;
+    }
+    Use(target);
+}
+
+void BattleSuperSkillComponent::Drag(const PointerEvent& event) {
+    Vec2 from = Camera::Instance().WorldPoint(event.pressed), to = SeaPoint(event);
+    mIsMove = mIsMove || Distance(from, to) > kDragFrom;
+    auto crew = mBattleUnitObjectData.lock();
+    bool needsAim = crew && crew->mAceSkill->mSkillData &&
+                    crew->mAceSkill->mSkillData->mAutoUseSkillTargetType != AutoUseSkillTargetType::NoNeed;
+    mObjectBattleSkillTarget->SetActive(mIsMove && needsAim);
+    mObjectBattleSkillTarget->SetWorldPosition({to.x, to.y, -25});
+}
+
+void BattleSuperSkillComponent::DragEnd(const PointerEvent& event) {
+    mObjectBattleSkillTarget->SetActive(false);
+    if (std::exchange(mIsMove, false)) Use(SeaPoint(event));
+    else AutoSkill();
+}

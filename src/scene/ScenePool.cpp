@@ -1,0 +1,39 @@
+#include "ScenePool.h"
+
+#include "core/GameSettings.h"
+#include "engine/animation/Rig.h"
+#include "engine/object/Object.h"
+#include "engine/object/Prefab.h"
+
+using namespace engine;
+
+Object* ScenePool::Take(const std::shared_ptr<const Prefab>& prefab, Object* parent) {
+    auto& free = mFree[prefab.get()];
+    while (!free.empty()) {
+        Object* object = free.back().object.get();
+        free.pop_back();
+        if (!object) continue;
+        object->SetTurn(0);
+        object->SetScale(1);
+        object->SetActive(true);
+        for (auto* rig : object->GetAllBelow<Rig>()) rig->Restart();
+        return object;
+    }
+    return Instantiate(prefab, parent);
+}
+
+void ScenePool::Put(Object* object) {
+    object->SetActive(false);
+    mFree[object->source.get()].push_back({object, mNow});
+}
+
+void ScenePool::Expire(float now) {
+    mNow = now;
+    float limit = 0.9f * float(GameSettings::Instance().ResCacheTime);
+    for (auto& [prefab, free] : mFree)
+        // The last ones are used first, so the first ones have rested longest.
+        while (!free.empty() && now - free.front().since >= limit) {
+            if (free.front().object) Destroy(free.front().object.get());
+            free.erase(free.begin());
+        }
+}

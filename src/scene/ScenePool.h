@@ -1,0 +1,30 @@
+#pragma once
+// Objects of the sea that come and go by the dozen: shots, bursts, enemies. What one leaves the next one takes.
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/object/Ref.h"
+
+namespace engine {
+class Object;
+class Prefab;
+}  // namespace engine
+
+class ScenePool {
+  public:
+    // As fresh as a new one.
+    engine::Object* Take(const std::shared_ptr<const engine::Prefab>& prefab, engine::Object* parent);
+    void Put(engine::Object* object);
+    // Destroys what nobody has used for some time.
+    void Expire(float now);
+
+  private:
+    struct Free {
+        engine::Ref<engine::Object> object;
+        float since;
+    };
+    std::unordered_map<const engine::Prefab*, std::vector<Free>> mFree;
+    float mNow = 0;
+};

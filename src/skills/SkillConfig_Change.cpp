@@ -1,0 +1,60 @@
+// Turns its caster into another enemy in the middle of the fight.
+
+#include "BattleSkillExecution.h"
+#include "StaticData/StaticEnemy.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "engine/object/Register.h"
+#include "scene/BattleScene.h"
+
+struct SkillConfig_Change : SkillConfigBase {
+    std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
+
+    std::string mEnemyId;  // what it becomes
+    float mCheckTime = 0;  // and when
+    bool mIsRecoverAllHp = false, mIsRemoveAllBuff = false;
+    std::vector<BattleAdditionalEffectConfig> mAdditionalEffectList;
+    FIELDS(Base<SkillConfigBase>, mEnemyId, mCheckTime, mIsRecoverAllHp, mIsRemoveAllBuff, mAdditionalEffectList)
+};
+RECORD(SkillConfig_Change)
+
+namespace {
+
+class BattleCommonChangeExecution : public BattleSkillExecution {
+  public:
+    void Init() override { mConfig = static_cast<const SkillConfig_Change*>(mSkillConfig.get()); }
+
+  protected:
+    void Begin() override { mCreater->mBattleBaseObjectUnit->SetCommonTrigger(mConfig->mActionName); }
+    void ExecuteUpdate(float) override {
+        if (mSkillTimer >= mConfig->mCheckTime && !std::exchange(mIsChange, true)) Change();
+    }
+    bool IsExecuteFinish() const override { return mIsChange || BattleSkillExecution::IsExecuteFinish(); }
+
+  private:
+    void Change() {
+        auto& unit = *mCreater;
+        auto* row = StaticDataInterface::Enemy->GetEnemy(mConfig->mEnemyId);
+        if (!row) return LogError(fmt::format("skill {}: there is no enemy {}", mSkillId, mConfig->mEnemyId));
+        if (!BattleScene::Instance().ChangeModel(unit, row->Mod)) return;
+        unit.RemoveAllSkill();
+        if (mConfig->mIsRemoveAllBuff) unit.RemoveAllBuff();
+        unit.ChangeAiByKey(mConfig->mEnemyId);
+        unit.ChangeBaseAttackSkillById(row->BaseAttack);
+        if (mConfig->mIsRecoverAllHp) unit.RecoveryHp(unit.Ability(AttributeType::MaxHp));
+        TriggerData data;
+        data.Creater = unit.Shared(&unit);
+        unit.TriggerEvent(EventTriggerBaseType::SkillStart, data);
+        BattleAdditionalEffectComponent effects;
+        effects.Init(mConfig->mAdditionalEffectList, data.Creater);
+        effects.TriggerEvent(EventTriggerBaseType::SkillStart, data);
+    }
+
+    const SkillConfig_Change* mConfig = nullptr;
+    bool mIsChange = false;
+};
+
+}  // namespace
+
+std::shared_ptr<BattleSkillExecution> SkillConfig_Change::MakeExecution() const {
+    return std::make_shared<BattleCommonChangeExecution>();
+}

@@ -1,0 +1,11 @@
+#include "SkillDataObject.h"
+
+#include "BattleSkillExecution.h"
+#include "core/ResourceManager.h"
+
+std::shared_ptr<BattleExecution> SkillDataObject::CreateExecution(const BattleSkillData& skill) const {
+    if (!SkillTemplateConfig) return nullptr;
+    auto execution = SkillTemplateConfig->MakeExecution();
+    execution->InitByConfig(SkillTemplateConfig, skill.mSkillId, skill.mLevel);
+    return execution;
+}
