@@ -5,6 +5,7 @@
 #include "BattleWaveData.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticLevel.h"
+#include "StaticData/StaticShipBuild.h"
 #include "battle/effect/BattlefieldEffectData.h"
 #include "battle/unit/BattleUnitObjectData.h"
 #include "model/FleetInfo.h"

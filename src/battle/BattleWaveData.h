@@ -2,6 +2,7 @@
 // One wave of a fight: who comes when, and where. A file of StreamingAssets says so; docs/tables.md shows how.
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 

@@ -43,7 +43,7 @@ float BattleHud::Trail::Follow(float value, float most, float time) {
 }
 
 void BattleHud::Started() {
-    for (auto& panel : {mObjectBattleUpUi, mObjectBattleDownUi, mBossDataObject, mObjectSalvageTime, mObjectChapterName})
+    for (auto panel : {mObjectBattleUpUi, mObjectBattleDownUi, mBossDataObject, mObjectSalvageTime, mObjectChapterName})
         panel->SetActive(false);
 }
 

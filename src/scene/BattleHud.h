@@ -2,6 +2,7 @@
 // What the player reads and taps during a fight: the ship's health and spirit, the waves, the boss, the crew's skills.
 
 #include "BattleSuperSkillComponent.h"
+#include "engine/animation/Rig.h"
 #include "engine/controls/Slider.h"
 
 class BattleHud : public CustomBehaviour {

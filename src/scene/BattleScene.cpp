@@ -43,7 +43,7 @@ void BattleScene::FrameTick() {
     auto& session = BattleManager::Instance();
     float time = Clock::Instance().FrameTime();
     if (session.TimeScale() != 0) session.mTotalTime += time;
-    mPool.Expire(float(Clock::Instance().Time()));
+    mPool.Expire(float(Clock::Instance().SinceStart()));
     BattleUpdate(time * session.TimeScale());
 }
 

@@ -6,8 +6,10 @@
 
 #include "ScenePool.h"
 #include "StaticData/StaticShipBuild.h"
+#include "StaticData/StaticShipPart.h"
 #include "battle/effect/BattleEffectWeatherData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/unit/BattleUnitObjectData.h"
 #include "core/CustomBehaviour.h"
 #include "core/MessageManager.h"
 #include "engine/draw/Camera.h"
@@ -50,7 +52,10 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
         BattleObjectDirectionType direction = BattleObjectDirectionType::LEFT;
     };
     void ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale,
-                    const EffectOptions& options = {});
+                    const EffectOptions& options);
+    void ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale) {
+        ShowEffect(effect, pos, angle, scale, {});
+    }
     void ShowEffect(const std::string& name, Vec2 pos);
 
     void CreateGoldUnit(Vec2 startPos, const std::string& driftId);

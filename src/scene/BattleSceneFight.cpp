@@ -19,14 +19,14 @@
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
 #include "rules/Unlock.h"
-#include "ship/ShipComponents.h"
+#include "battle/parts/ShipComponents.h"
 #include "ui/DialogManager.h"
 
 using enum AttributeType;
 
 namespace {
 
-std::string Text(const char* key) { return StaticTranslationText::GetText(key); }
+std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
 
 }  // namespace
 
@@ -99,7 +99,7 @@ void BattleScene::OnClick(const std::string& name) {
     auto& session = BattleManager::Instance();
     auto& dialogs = DialogManager::Instance();
     if (name == "Flee") {
-        dialogs.AddPopDialog(Text("逃离战斗会按照战败处理，是否继续？"), Always([] { BattleManager::Instance().GameFinish(true); }),
+        dialogs.AddPopDialog(Translated("逃离战斗会按照战败处理，是否继续？"), Always([] { BattleManager::Instance().GameFinish(true); }),
                              nullptr);
     } else if (name == "Auto") {
         if (GameFunction::IsUnlockFunctionAutoFight(true)) session.mIsAutoFight = !session.mIsAutoFight;
@@ -112,7 +112,7 @@ void BattleScene::OnClick(const std::string& name) {
         auto* level = StaticDataInterface::Level->GetChapter(session.mCurBattleChapterData.levelID);
         if (level && RunningManager::Instance().CurFightPower() >= float(level->TargetAttributeScore))
             return session.GameFinish(false);
-        dialogs.AddPopDialog(Text("当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？"),
+        dialogs.AddPopDialog(Translated("当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？"),
                              Always([] { BattleManager::Instance().GameFinish(true); }), nullptr);
     } else if (name == "GmSkip") {
         if (GameSettings::Instance().GM_TOOL_ENBALE) session.GameFinish(false);
@@ -120,7 +120,7 @@ void BattleScene::OnClick(const std::string& name) {
         if (GameSettings::Instance().GM_TOOL_ENBALE) dialogs.CreateDialog(Constant::NewListDialog, {{"IsDps", true}});
     } else if (name == "Floater") {
         if (!GameFunction::IsUnlockFunctionAutomaticSalvage(true)) return;
-        dialogs.AddTipDialog(Text(UserModel::Instance().mIsAutoSalvage ? "关闭自动打捞" : "开启自动打捞"));
+        dialogs.AddTipDialog(Translated(UserModel::Instance().mIsAutoSalvage ? "关闭自动打捞" : "开启自动打捞"));
         ApiHelper::ChangeAutoSalvage();
     } else if (name == "Fleet") {
         ToggleFleetMode();

@@ -18,7 +18,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
-#include "ship/ShipComponents.h"
+#include "battle/parts/ShipComponents.h"
 
 using namespace StaticDataInterface;
 using enum ShipBuildType;

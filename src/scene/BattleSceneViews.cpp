@@ -8,8 +8,8 @@
 #include "core/ResourceManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
-#include "ship/SeaComponents.h"
-#include "ship/ShipComponents.h"
+#include "battle/parts/SeaComponents.h"
+#include "battle/parts/ShipComponents.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 // The numbers that rise from whoever is hit.
 
 #include "core/CustomBehaviour.h"
+#include "engine/object/Prefab.h"
 
 class BattleUnitObjectData;
 

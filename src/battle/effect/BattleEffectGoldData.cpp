@@ -8,7 +8,7 @@
 #include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "scene/BattleScene.h"
-#include "scene/ship/SeaComponents.h"
+#include "battle/parts/SeaComponents.h"
 
 namespace {
 

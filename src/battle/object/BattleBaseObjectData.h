@@ -6,10 +6,8 @@
 #include <memory>
 
 #include "BattleTypes.h"
+#include "engine/object/Object.h"
 
-namespace engine {
-class Object;
-}
 class BattleBaseObjectData;
 class BattleBaseObjectUnit;
 

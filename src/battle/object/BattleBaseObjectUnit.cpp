@@ -190,18 +190,20 @@ bool BattleBaseObjectUnit::UpdateDeath(float time) {
 
 // --- Signs of a fight
 
+void BattleBaseObjectUnit::Flash(Colour, float) {}
+
 void BattleBaseObjectUnit::UpdateFlash(float time) {
     if (!mAnimator) return;
     if (mHurtStateTimer >= 0) {
         mHurtStateTimer += time;
         float strength = kFlashTime / 2 - std::abs(mHurtStateTimer - kFlashTime / 2);
         if (mHurtStateTimer > kFlashTime) mHurtStateTimer = -1;
-        return mAnimator->SetFlash({255, 255, 255}, std::max(strength, 0.f) * 7.5f);
+        return Flash({255, 255, 255}, std::max(strength, 0.f) * 7.5f);
     }
-    if (!mIsStunAnim && !mIsForstAnim) return mAnimator->SetFlash({}, 0);
+    if (!mIsStunAnim && !mIsForstAnim) return Flash({}, 0);
     mShadeTimer = std::fmod(mShadeTimer + time, 0.8f);
     float strength = 0.3f + std::abs(mShadeTimer - 0.4f);  // to and fro between 0.3 and 0.7
-    mAnimator->SetFlash(mIsStunAnim ? Colour{53, 46, 0} : Colour{20, 30, 106}, strength);
+    Flash(mIsStunAnim ? Colour{53, 46, 0} : Colour{20, 30, 106}, strength);
 }
 
 void BattleBaseObjectUnit::StartHpBarAppear() {

@@ -2,13 +2,9 @@
 // What a template says of the unit it shows: where it can be hit, and which of its parts are moved by the game.
 
 #include "BattleTypes.h"
+#include "battle/parts/SeaComponents.h"
 #include "core/CustomBehaviour.h"
 #include "engine/animation/Rig.h"
-#include "engine/controls/Text.h"
-#include "engine/draw/Sprite.h"
-
-class ShipEventComponent;
-class UnitCanvasComponent;
 
 class BattleUnitConfig : public CustomBehaviour {
   public:

@@ -6,7 +6,7 @@
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
-#include "scene/ship/SeaComponents.h"
+#include "battle/parts/SeaComponents.h"
 
 using enum ShipBuildType;
 

@@ -9,7 +9,7 @@
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "scene/ship/SeaComponents.h"
+#include "battle/parts/SeaComponents.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticTips.h"
 #include "StaticData/StaticTranslationText.h"
@@ -25,6 +26,13 @@ namespace {
 constexpr float kIdleTime = 3, kTalkInterval = 30;
 constexpr Vec2 kDeckMin = {-1.4f, -0.3f}, kDeckMax = {1.4f, 1};
 constexpr int kSalvageTip = 8;
+
+// What the sailor has to say stands on their card.
+const Static_HeroCard_t* CardOf(int64_t uid) {
+    auto* info = UserModel::Instance().mMyHeroInfos.Find(uid);
+    auto* hero = info ? StaticDataInterface::Hero->GetData(info->heroID) : nullptr;
+    return hero ? StaticDataInterface::HeroCard->GetHeroCardDataByHeroType(hero->HeroTypeID) : nullptr;
+}
 
 }  // namespace
 
@@ -139,8 +147,7 @@ void BattleCrewObjectData::StartRest() {
     mCurCrewActionType = CrewActionType::Rest;
     mActionTimer = 0;
     mBattleBaseObjectUnit->SetCommonTrigger("Rest");
-    auto* hero = UserModel::Instance().mMyHeroInfos.Find(mUid);
-    auto* card = hero ? StaticDataInterface::HeroCard->GetHeroCardDataByHeroType(hero->heroTypeID) : nullptr;
+    auto* card = CardOf(mUid);
     if (card && mTalkIntervalTimer == 0) Say({card->RestTalk});
 }
 
@@ -148,8 +155,7 @@ void BattleCrewObjectData::StartTalk() {
     mCurCrewActionType = CrewActionType::Talk;
     mActionTimer = 0;
     mBattleBaseObjectUnit->SetCommonTrigger("Victory");
-    auto* hero = UserModel::Instance().mMyHeroInfos.Find(mUid);
-    auto* card = hero ? StaticDataInterface::HeroCard->GetHeroCardDataByHeroType(hero->heroTypeID) : nullptr;
+    auto* card = CardOf(mUid);
     if (!card) return;
     std::vector<std::string> texts = {card->Talk};
     if (BattleManager::Instance().IsNeedTipsClickFloater())

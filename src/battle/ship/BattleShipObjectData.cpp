@@ -11,7 +11,7 @@
 #include "rules/Ship.h"
 #include "rules/Unlock.h"
 #include "scene/BattleScene.h"
-#include "scene/ship/ShipComponents.h"
+#include "battle/parts/ShipComponents.h"
 #include "ui/DialogManager.h"
 #include "ui/TransitionScene.h"
 
@@ -20,7 +20,6 @@ using enum AttributeType;
 namespace {
 
 constexpr float kEnterFrom = -10, kExitAt = 3, kEnterSpeed = 3;
-constexpr float kUnderCover = 1;  // seconds from the clouds' coming to the end of the fight
 constexpr float kIslandHaste = 10;
 
 }  // namespace
@@ -125,25 +124,25 @@ void BattleShipObjectData::UpdateEnterOrExit(float time) {
         SetPosWithOutZ({});
     } else if (mEnterState == EnterState::Exits && mPos.x >= kExitAt) {
         mEnterState = EnterState::Gone;
-        mExitTimer = 0;
-        TransitionScene::Instance().DoMaskOut(nullptr);
-    } else if (mEnterState == EnterState::Gone && (mExitTimer += time) >= kUnderCover) {
-        mEnterState = EnterState::None;
-        EndExit();
+        TransitionScene::Instance().DoMaskOut(On(this, [this] {
+                                                  mEnterState = EnterState::None;
+                                                  EndExit();
+                                              }),
+                                              nullptr);
     }
 }
 
 void BattleShipObjectData::EndExit() {
     auto& fight = BattleManager::Instance().mCurBattleChapterData;
     if (fight.battleType == BattleType::Challenge)
-        return ApiHelper::EndBattleChallage(fight.levelID, true, mExitMutiNum, On(this, [this](int error) {
+        return ApiHelper::EndBattleChallage(fight.levelID, true, mExitMutiNum, On(this, [this](int error, const ApiHelper::GoodsList&) {
                                                 if (error) return;
                                                 BackToSailing();
                                                 RunningManager::Instance().EndSailRouteEvent(nullptr);
                                                 ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
                                             }));
     int chapter = UserModel::Instance().mUnlockChapterID;
-    ApiHelper::EndBattle(fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error) {
+    ApiHelper::EndBattle(fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error, const ApiHelper::GoodsList&) {
                              if (error) return;
                              BackToSailing();
                              bool isPassed = chapter != UserModel::Instance().mUnlockChapterID;

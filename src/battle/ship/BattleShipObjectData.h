@@ -64,7 +64,6 @@ class BattleShipObjectData : public BattleUnitObjectData {
 
     bool mIsMove = false;
     EnterState mEnterState = EnterState::None;
-    float mExitTimer = 0;
     int mExitMutiNum = 1;
     std::array<CabinEvent, 4> mEvents;
     int mCurBrokenState = -1;  // 0: whole; 1, 2: the worse

@@ -8,7 +8,7 @@
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
-#include "scene/ship/ShipComponents.h"
+#include "battle/parts/ShipComponents.h"
 #include "skills/SkillDataObject.h"
 
 using enum AttributeType;

@@ -14,7 +14,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
-#include "scene/ship/SeaComponents.h"
+#include "battle/parts/SeaComponents.h"
 
 using enum AttributeType;
 

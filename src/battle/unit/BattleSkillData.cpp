@@ -25,7 +25,7 @@ void BattleSkillData::BattleUpdate(float time) {
 
 void BattleSkillData::CoolDown() {
     if (!mSkillData) return;
-    if (!mSkillData->mSkillAudioClip.empty()) AudioManager::Instance().PlaySound(mSkillData->mSkillAudioClip);
+    if (!mSkillData->mSkillAudioClip.empty()) AudioManager::Instance().PlaySound(mSkillData->mSkillAudioClip, true, 1);
     mCooldownTime = GetCurCooldownValue();
 }
 

@@ -42,7 +42,7 @@ void BattleUnitObjectData::InitAttribute() {
 
 void BattleUnitObjectData::InitByEnemyId() {
     auto* row = StaticDataInterface::Enemy->GetEnemy(mUnitId);
-    if (!row) return LogError("there is no enemy {}", mUnitId);
+    if (!row) return LogError("there is no enemy " + mUnitId);
     float hp = mChapterHpValueScale * row->HP;
     mAttributeComponent.SetAll({{MaxHp, hp},
                                 {Hp, hp},
@@ -85,7 +85,7 @@ void BattleUnitObjectData::ApplyPowerGap() {
 
 void BattleUnitObjectData::ChangeAiByKey(const std::string& enemyId) {
     auto* row = StaticDataInterface::Enemy->GetEnemy(enemyId);
-    if (!row) return LogError("there is no enemy {}", enemyId);
+    if (!row) return LogError("there is no enemy " + enemyId);
     mBattleBaseAI = MakeEnemyAI(row->AI.starts_with("Boss_") ? "Normal" : row->AI, *this);
     for (auto skill : Split(row->SkillList, ';'))
         if (!skill.empty()) mBattleBaseAI->mAiSkillList.push_back(AddSkillById(std::string(skill)));

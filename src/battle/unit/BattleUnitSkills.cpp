@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "BattleAdditionalEffect.h"
 #include "BattleUnitObjectData.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"

@@ -10,7 +10,7 @@
 #include "battle/ship/BattleTurretObjectData.h"
 #include "core/AudioManager.h"
 #include "model/RunningManager.h"
-#include "scene/ship/ShipComponents.h"
+#include "battle/parts/ShipComponents.h"
 
 using enum AttributeType;
 

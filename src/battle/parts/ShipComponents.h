@@ -6,6 +6,7 @@
 #include "battle/object/BattleTypes.h"
 #include "core/CustomBehaviour.h"
 #include "engine/animation/Rig.h"
+#include "engine/object/Prefab.h"
 
 struct FleetSlotInfo;
 class BattleTurretObjectData;
