@@ -7,10 +7,7 @@
 #include <vector>
 
 #include "StaticData/StaticChapterWave.h"
-
-namespace engine {
-class Prefab;
-}
+#include "engine/object/Prefab.h"
 
 // The file. An enemy or formation is named by its position in the wave's lists, from 1.
 struct WaveFile {

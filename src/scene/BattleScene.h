@@ -49,7 +49,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
         BattleObjectHierarchyType layer = BattleObjectHierarchyType::DEFAULT;
         float time = 3;
         float appearDelay = 0;
-        BattleObjectDirectionType direction = BattleObjectDirectionType::LEFT;
+        BattleObjectDirectionType direction = BattleObjectDirectionType::RIGHT;
     };
     void ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale,
                     const EffectOptions& options);

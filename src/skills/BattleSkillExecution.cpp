@@ -1,5 +1,6 @@
 #include "BattleSkillExecution.h"
 
+#include "StaticData/StaticTranslationText.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "scene/BattleScene.h"
 
@@ -36,7 +37,7 @@ void BattleSkillExecution::BattleUpdate(float time) {
 void BattleSkillExecution::UpdateTalk() {
     if (mIsAlreadyTalk || mSkillConfig->mTalkString.empty() || mSkillTimer < mSkillConfig->mTalkDelayTime) return;
     mIsAlreadyTalk = true;
-    mCreater->mBattleBaseObjectUnit->Talk(mSkillConfig->mTalkString, 0);
+    mCreater->mBattleBaseObjectUnit->Talk(StaticTranslationText::GetText(mSkillConfig->mTalkString), 0);
 }
 
 void BattleSkillExecution::ShowSelfEffect(const std::shared_ptr<const Prefab>& effect, float scale) {

@@ -9,3 +9,7 @@ std::shared_ptr<BattleExecution> SkillDataObject::CreateExecution(const BattleSk
     execution->InitByConfig(SkillTemplateConfig, skill.mSkillId, skill.mLevel);
     return execution;
 }
+
+std::shared_ptr<const SkillDataObject> SkillDataObject::Load(const std::string& id) {
+    return LoadAsset<SkillDataObject>("Common/Data/Skill/Skill_" + id + ".asset");
+}

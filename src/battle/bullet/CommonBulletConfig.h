@@ -5,10 +5,7 @@
 #include <vector>
 
 #include "battle/object/BattleTypes.h"
-
-namespace engine {
-class Prefab;
-}
+#include "engine/object/Prefab.h"
 
 // From one to the other, in degrees or units.
 struct Range {

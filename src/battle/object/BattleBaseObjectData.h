@@ -52,7 +52,7 @@ class BattleBaseObjectData : public Mortal, public std::enable_shared_from_this<
     bool mIsInvincible = false;
     bool mIsStatic = false;  // frozen
     Ref<BattleBaseObjectUnit> mBattleBaseObjectUnit;
-    BattleObjectDirectionType mCurDirection = BattleObjectDirectionType::LEFT;
+    BattleObjectDirectionType mCurDirection = BattleObjectDirectionType::RIGHT;
     BattleObjectHierarchyType mBattleObjectHierarchyType = BattleObjectHierarchyType::DEFAULT;
     bool mNeedDestory = true;  // its object goes with its view
     float mAdditionalPosZ = 0;

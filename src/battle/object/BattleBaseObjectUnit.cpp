@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "StaticData/StaticTranslationText.h"
 #include "battle/unit/BattleUnitObjectData.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/animation/Tween.h"
@@ -103,7 +102,7 @@ void BattleBaseObjectUnit::UpdateDirection() {
     if (mBaseObjectData->mCurDirection == mCurDirection) return;
     mCurDirection = mBaseObjectData->mCurDirection;
     Vec3 scale = mObj->Scale();
-    scale.x = std::abs(scale.x) * (mCurDirection == BattleObjectDirectionType::LEFT ? 1.f : -1.f);
+    scale.x = std::abs(scale.x) * (mCurDirection == BattleObjectDirectionType::LEFT ? -1.f : 1.f);  // all are drawn looking right
     mObj->SetScale(scale);
     if (!mBattleUnitConfig) return;
     if (mBattleUnitConfig->mHpBarObject) Unmirror(*mBattleUnitConfig->mHpBarObject);
@@ -251,7 +250,7 @@ void BattleBaseObjectUnit::UpdateHpBar(float time) {
 void BattleBaseObjectUnit::Talk(const std::string& text, float waitTime) {
     if (!mBattleUnitConfig || !mBattleUnitConfig->mTalkObject) return;
     auto& bubble = mBattleUnitConfig->mTalkObject;
-    mBattleUnitConfig->mTextTalk->SetText(StaticTranslationText::GetText(text));
+    mBattleUnitConfig->mTextTalk->SetText(text);
     Tween::KillAll(bubble);
     bubble->SetActive(true);
     Tween::Sequence()

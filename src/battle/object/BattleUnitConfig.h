@@ -32,5 +32,5 @@ class BattleUnitConfig : public CustomBehaviour {
            mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mTalkObject, mTextTalk,
            mSkeletonAnimator, mSkeletonAnimatorList, mUnitCanvasComponent, mShipEventComponent, mShipEventComponentList)
     OPTIONAL(mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mTalkObject, mTextTalk,
-             mSkeletonAnimator, mUnitCanvasComponent, mShipEventComponent)
+             mSkeletonAnimator, mSkeletonAnimatorList, mUnitCanvasComponent, mShipEventComponent, mShipEventComponentList)
 };

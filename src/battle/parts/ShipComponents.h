@@ -56,7 +56,9 @@ class ShipBuildComponent : public CustomBehaviour {
 class ShipTurretComponent : public CustomBehaviour {
   public:
     void Init(BattleTurretObjectData& gun);
-    void Turn(float degrees) { mBarrel->SetTurn("turn", degrees); }
+    void Turn(float degrees) {
+        if (mBarrel) mBarrel->SetTurn("turn", degrees);
+    }
     void ShowBulletMsg(bool isShown) { mTurretBulletObject->SetActive(isShown); }
     void UseBullet(int number);
     void ReloadBullet(int number);
@@ -65,6 +67,7 @@ class ShipTurretComponent : public CustomBehaviour {
     Ref<Object> mTurretBulletObject;
     std::shared_ptr<const Prefab> mBullet;
     FIELDS(mBarrel, mTurretBulletObject, mBullet)
+    OPTIONAL(mBarrel)  // some only fire straight on
 
   private:
     std::vector<Ref<Object>> mBulletObjectList;
@@ -95,6 +98,8 @@ class ShipComponent : public CustomBehaviour {
     FIELDS(mShipCabinComponentList, mShipPosComponentList, mShipBuildingEventComponentList, mShipFireComponentList,
            mShipEventPosList, mShipEventStandPosList, mShipBuildComponent, mSalvageStartObject, mShipOffsetObject,
            mJiaSuObject, mFleetObject, mImageFleetCameraUp, mImageFleetCameraDown)
-    OPTIONAL(mShipBuildComponent, mSalvageStartObject, mFleetObject, mImageFleetCameraUp, mImageFleetCameraDown)
+    OPTIONAL(mShipPosComponentList, mShipBuildingEventComponentList, mShipFireComponentList, mShipEventPosList,
+             mShipEventStandPosList, mShipBuildComponent, mSalvageStartObject, mFleetObject, mImageFleetCameraUp,
+             mImageFleetCameraDown)
     HANDLERS(OnClick)
 };

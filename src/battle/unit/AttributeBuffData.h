@@ -3,10 +3,7 @@
 
 #include "StaticData/AttributeType.h"
 #include "battle/object/BattleTypes.h"
-
-namespace engine {
-class Prefab;
-}
+#include "engine/object/Prefab.h"
 
 enum class EffectTargetType {
     Self = 1, OneRandomTeammate, AllTeammate, AllTeammateInRange, HeaviestInjuryTeammate, Ship, AllTurret, HitUnit,
