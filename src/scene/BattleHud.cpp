@@ -10,14 +10,18 @@
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "core/Utils/Time.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
 #include "rules/Unlock.h"
+#include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(BattleHud)
@@ -32,6 +36,7 @@ constexpr float kLowHp = 0.3f;
 constexpr int kTipsFrom = 100200, kTipsUntil = 100600;  // while the player learns to use skills
 
 std::string OutOf(int64_t value, int64_t most) { return fmt::format("{}/{}", std::max<int64_t>(value, 0), most); }
+std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
 float Share(float value, float most) { return most > 0 ? std::clamp(value / most, 0.f, 1.f) : 0; }
 
 }  // namespace
@@ -53,6 +58,32 @@ void BattleHud::InitBattleUi() {
     mBattleSkip->SetActive(BattleManager::Instance().mCurBattleChapterData.battleType == BattleType::LevelId);
     mBattleSkipUnlock->SetActive(!GameFunction::IsSkipBattle(false));
     mObjectBattleExit->SetActive(GameFunction::IsUnlockFunctionBattleExit(false));
+}
+
+void BattleHud::OnClick(const std::string& name) {
+    auto& session = BattleManager::Instance();
+    auto& dialogs = DialogManager::Instance();
+    if (name == "Flee") {
+        dialogs.AddPopDialog(Translated("逃离战斗会按照战败处理，是否继续？"), Always([] { BattleManager::Instance().GameFinish(true); }),
+                             nullptr);
+    } else if (name == "Auto") {
+        if (GameFunction::IsUnlockFunctionAutoFight(true)) session.mIsAutoFight = !session.mIsAutoFight;
+    } else if (name == "Speed") {
+        if (!GameFunction::IsUnlockFunctionMultSpeed(true)) return;
+        session.mIsFastFight = !session.mIsFastFight;
+        session.mBattleTimeRate = session.mIsFastFight ? 2 : 1;
+    } else if (name == "skipBattle") {
+        if (!GameFunction::IsSkipBattle(true)) return;
+        auto* level = StaticDataInterface::Level->GetChapter(session.mCurBattleChapterData.levelID);
+        if (level && RunningManager::Instance().CurFightPower() >= float(level->TargetAttributeScore))
+            return session.GameFinish(false);
+        dialogs.AddPopDialog(Translated("当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？"),
+                             Always([] { BattleManager::Instance().GameFinish(true); }), nullptr);
+    } else if (name == "GmSkip") {
+        if (GameSettings::Instance().GM_TOOL_ENBALE) session.GameFinish(false);
+    } else if (name == "Dps") {
+        if (GameSettings::Instance().GM_TOOL_ENBALE) dialogs.CreateDialog(Constant::NewListDialog, {{"IsDps", true}});
+    }
 }
 
 void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {

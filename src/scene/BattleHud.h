@@ -15,6 +15,8 @@ class BattleHud : public CustomBehaviour {
     void ShowBossData();
     void ShowSalvageTime(float seconds);
     void InitBattleUi();  // the locks of what isn't open yet
+    void OnClick(const std::string& name);
+    HANDLERS(OnClick)
 
     Ref<Object> mObjectBattleUpUi, mObjectBattleDownUi;
     Ref<Object> mObjectChapterName;

@@ -3,7 +3,6 @@
 #include "BattleHud.h"
 #include "BattleScene.h"
 #include "StaticData/StaticHero.h"
-#include "StaticData/StaticLevel.h"
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Salvage.h"
@@ -13,7 +12,6 @@
 #include "battle/ship/BattleTurretObjectData.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
-#include "core/GameSettings.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -96,29 +94,8 @@ void BattleScene::LeaveFight() {
 }
 
 void BattleScene::OnClick(const std::string& name) {
-    auto& session = BattleManager::Instance();
     auto& dialogs = DialogManager::Instance();
-    if (name == "Flee") {
-        dialogs.AddPopDialog(Translated("逃离战斗会按照战败处理，是否继续？"), Always([] { BattleManager::Instance().GameFinish(true); }),
-                             nullptr);
-    } else if (name == "Auto") {
-        if (GameFunction::IsUnlockFunctionAutoFight(true)) session.mIsAutoFight = !session.mIsAutoFight;
-    } else if (name == "Speed") {
-        if (!GameFunction::IsUnlockFunctionMultSpeed(true)) return;
-        session.mIsFastFight = !session.mIsFastFight;
-        session.mBattleTimeRate = session.mIsFastFight ? 2 : 1;
-    } else if (name == "skipBattle") {
-        if (!GameFunction::IsSkipBattle(true)) return;
-        auto* level = StaticDataInterface::Level->GetChapter(session.mCurBattleChapterData.levelID);
-        if (level && RunningManager::Instance().CurFightPower() >= float(level->TargetAttributeScore))
-            return session.GameFinish(false);
-        dialogs.AddPopDialog(Translated("当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？"),
-                             Always([] { BattleManager::Instance().GameFinish(true); }), nullptr);
-    } else if (name == "GmSkip") {
-        if (GameSettings::Instance().GM_TOOL_ENBALE) session.GameFinish(false);
-    } else if (name == "Dps") {
-        if (GameSettings::Instance().GM_TOOL_ENBALE) dialogs.CreateDialog(Constant::NewListDialog, {{"IsDps", true}});
-    } else if (name == "Floater") {
+    if (name == "Floater") {
         if (!GameFunction::IsUnlockFunctionAutomaticSalvage(true)) return;
         dialogs.AddTipDialog(Translated(UserModel::Instance().mIsAutoSalvage ? "关闭自动打捞" : "开启自动打捞"));
         ApiHelper::ChangeAutoSalvage();

@@ -189,20 +189,22 @@ bool BattleBaseObjectUnit::UpdateDeath(float time) {
 
 // --- Signs of a fight
 
-void BattleBaseObjectUnit::Flash(Colour, float) {}
-
 void BattleBaseObjectUnit::UpdateFlash(float time) {
     if (!mAnimator) return;
     if (mHurtStateTimer >= 0) {
         mHurtStateTimer += time;
         float strength = kFlashTime / 2 - std::abs(mHurtStateTimer - kFlashTime / 2);
         if (mHurtStateTimer > kFlashTime) mHurtStateTimer = -1;
-        return Flash({255, 255, 255}, std::max(strength, 0.f) * 7.5f);
+        mObj->shade = {{}, std::max(strength, 0.f) * 7.5f};
+        return;
     }
-    if (!mIsStunAnim && !mIsForstAnim) return Flash({}, 0);
+    if (!mIsStunAnim && !mIsForstAnim) {
+        mObj->shade.blend = 0;
+        return;
+    }
     mShadeTimer = std::fmod(mShadeTimer + time, 0.8f);
     float strength = 0.3f + std::abs(mShadeTimer - 0.4f);  // to and fro between 0.3 and 0.7
-    Flash(mIsStunAnim ? Colour{53, 46, 0} : Colour{20, 30, 106}, strength);
+    mObj->shade = {mIsStunAnim ? Colour{255, 221, 90} : Colour{110, 170, 255}, strength};
 }
 
 void BattleBaseObjectUnit::StartHpBarAppear() {

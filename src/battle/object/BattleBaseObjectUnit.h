@@ -58,7 +58,6 @@ class BattleBaseObjectUnit : public Mortal {
     void UpdateDirection();
     void UpdateHpBar(float time);
     void UpdateFlash(float time);
-    void Flash(Colour colour, float strength);
     void UpdateComing(float time);
     bool UpdateDeath(float time);
     class BattleUnitObjectData* Unit() const;
