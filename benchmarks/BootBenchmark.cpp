@@ -4,6 +4,8 @@
 #include <benchmark/benchmark.h>
 #include <stdlib.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -11,39 +13,47 @@
 
 namespace {
 
-void CountMemory(benchmark::State& state) {
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    state.counters["MB"] = double(usage.ru_maxrss) / 1024;
+double Seconds(const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) / 1e6; }
+
+// Each time in a process of its own: what one start has loaded would make the next one cheaper.
+void RunCold(benchmark::State& state, bool (*run)()) {
+    rusage used{};
+    for (auto _ : state) {
+        pid_t process = fork();
+        if (process == 0) _exit(run() ? 0 : 1);
+        int result = 1;
+        if (wait4(process, &result, 0, &used) < 0 || result != 0) return state.SkipWithError("it failed");
+        state.SetIterationTime(Seconds(used.ru_utime) + Seconds(used.ru_stime));
+    }
+    state.counters["MB"] = double(used.ru_maxrss) / 1024;
 }
 
 // What the graphics driver takes for itself.
-void EmptyWindow(benchmark::State& state) {
-    for (auto _ : state) Window({WindowOptions::Hidden, 1080, 1920, ""}).Frame([](Painter&) {});
-    CountMemory(state);
+bool EmptyWindow() {
+    Window({WindowOptions::Hidden, 1080, 1920, ""}).Frame([](Painter&) {});
+    return true;
 }
-BENCHMARK(EmptyWindow)->Unit(benchmark::kMillisecond)->Iterations(1)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(RunCold, EmptyWindow, EmptyWindow)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
 
-void ColdStart(benchmark::State& state) {
-    for (auto _ : state) {
-        char folder[] = "/tmp/boot-XXXXXX";
-        GameOptions options;
-        options.window.kind = WindowOptions::Hidden;
-        options.window.width = 1080;
-        options.window.height = 1920;
-        options.saveFolder = mkdtemp(folder);
-        {
-            Game game(options);
-            game.Run(0.5f);
-            game.Press("LoginDialog/guest");
-            game.Run(1);
-            if (!Game::Find("enterGame")) state.SkipWithError("the enter button didn't come");
-            game.Draw();
-        }
-        std::filesystem::remove_all(options.saveFolder);
+bool ColdStart() {
+    char folder[] = "/tmp/boot-XXXXXX";
+    GameOptions options;
+    options.window.kind = WindowOptions::Hidden;
+    options.window.width = 1080;
+    options.window.height = 1920;
+    options.saveFolder = mkdtemp(folder);
+    bool started;
+    {
+        Game game(options);
+        game.Run(0.5f);
+        game.Press("LoginDialog/guest");
+        game.Run(1);
+        started = Game::Find("enterGame");
+        game.Draw();
     }
-    CountMemory(state);
+    std::filesystem::remove_all(options.saveFolder);
+    return started;
 }
-BENCHMARK(ColdStart)->Unit(benchmark::kMillisecond)->Iterations(1)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(RunCold, ColdStart, ColdStart)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
 
 }  // namespace

@@ -12,27 +12,9 @@ class GameTest : public EngineTest {
     ~GameTest() override { game.reset(); }
 
     // Also starts it again, with what it has saved.
-    void Start(const std::string& scene = "") {
-        game.reset();
-        GameOptions options;
-        options.window.kind = WindowOptions::None;
-        options.window.width = 1080;
-        options.window.height = 1920;
-        options.saveFolder = folder.path;
-        options.scene = scene;
-        options.language = language;
-        options.seed = 1;
-        game = std::make_unique<Game>(options);
-    }
+    void Start(const std::string& scene = "");
     // Through the loading screen and onto the ship, as a new player or a known one.
-    void EnterGame() {
-        Start();
-        Run(0.5f);
-        if (IsShown("LoginDialog/guest")) Press("LoginDialog/guest");
-        Run(2);
-        Press("enterGame");
-        Run(3);
-    }
+    void EnterGame();
 
     void Press(const std::string& path) { EXPECT_TRUE(game->Press(path)); }
     static bool IsShown(const std::string& path) { return Game::Find(path) != nullptr; }

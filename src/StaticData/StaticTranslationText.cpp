@@ -2,13 +2,12 @@
 
 #include "core/TextLanguage.h"
 
-bool StaticTranslationText::Init() {
+void StaticTranslationText::Read() {
     mDatas.clear();
     ReadRows<Static_TranslationText_t>([this](Static_TranslationText_t row, int) {
         std::string key = row.ZH;
         mDatas.Add(std::move(key), std::move(row));
     });
-    return true;
 }
 
 const Static_TranslationText_t* StaticTranslationText::GetTranslationTextData(std::string_view textKey) const {

@@ -12,14 +12,15 @@ class StaticTranslationText : public Table {
   public:
     // The first text is asked for before the tables are read, so it reads itself.
     StaticTranslationText() : Table("TranslationText") { Init(); }
-    // Of a key that stands there twice the first row counts.
-    bool Init();
     int GetCount() const { return int(mDatas.size()); }
     const Static_TranslationText_t* GetTranslationTextData(std::string_view textKey) const;
     // The text in the language of the moment; the key itself where there is none.
     static std::string GetText(std::string_view textKey);
 
   private:
+    // Of a key that stands there twice the first row counts.
+    void Read() override;
+
     OrderedMap<std::string, Static_TranslationText_t> mDatas;
 };
 

@@ -10,18 +10,31 @@ std::string Table::ReadText() const {
     return text;
 }
 
-std::vector<int> Table::FindColumns(const CSVReader& reader, const std::vector<std::string_view>& fields) {
-    std::vector<int> columns;
+Table::RowReader::RowReader(Table& table, TableColumns columns)
+    : mText(table.ReadText()), mColumns(std::move(columns)) {
+    mReader.LoadCSVFile(mText);
+    mCells = table.FindColumns(mReader, mColumns);
+}
+
+void Table::RowReader::Fill(void* record) const {
+    auto& cells = mReader.GetRow();
+    // Whatever is no number counts as 0, as the game's authors are used to.
+    for (size_t i = 0; i < mColumns.size(); ++i)
+        mColumns[i].parse(cells[mCells[i]], static_cast<char*>(record) + mColumns[i].offset);
+}
+
+std::vector<int> Table::FindColumns(const CSVReader& reader, const TableColumns& columns) {
+    std::vector<int> places;
     auto& names = reader.Columns();
-    if (names.empty()) return std::vector<int>(fields.size(), 0);  // no table, so no rows either
+    if (names.empty()) return std::vector<int>(columns.size(), 0);  // no table, so no rows either
     for (size_t i = 0; i < names.size(); ++i)
         if (!names[i].empty() && reader.FindColumn(names[i]) != int(i)) Fault(0, names[i], "the column stands there twice");
-    for (auto field : fields) {
-        columns.push_back(reader.FindColumn(field));
-        if (columns.back() < 0) Fault(0, field, "the column is missing");
+    for (auto& column : columns) {
+        places.push_back(reader.FindColumn(column.name));
+        if (places.back() < 0) Fault(0, column.name, "the column is missing");
     }
     ThrowFaults();
-    return columns;
+    return places;
 }
 
 void Table::Fault(int line, std::string_view column, const std::string& text) {

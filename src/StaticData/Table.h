@@ -10,12 +10,39 @@
 //   };
 //   namespace StaticDataInterface { inline constexpr Holder<StaticChapter> Chapter; }
 //
-// and everyone asks StaticDataInterface::Chapter->GetChapter(3).
+// AllTables.h and StaticDataInterface.cpp name it, and everyone asks StaticDataInterface::Chapter->GetChapter(3).
 
 #include <algorithm>
 
 #include "CSVReader.h"
 #include "game.h"
+
+// A field of a record as a column of its table: where the record keeps it, and how its cell is read.
+struct TableColumn {
+    std::string_view name;
+    size_t offset;
+    const std::type_info* type;
+    bool (*parse)(std::string_view cell, void* field);
+};
+class TableColumns : public std::vector<TableColumn> {
+  public:
+    template <class Record>
+    static TableColumns Of() {
+        TableColumns columns;
+        Record sample;
+        columns.mRecord = reinterpret_cast<char*>(&sample);
+        Fields::Each(sample, columns);
+        return columns;
+    }
+    template <class Field>
+    void operator()(std::string_view name, Field& field) {
+        push_back({name, size_t(reinterpret_cast<char*>(&field) - mRecord), &typeid(Field),
+                   [](std::string_view cell, void* out) { return ParseText(cell, *static_cast<Field*>(out)); }});
+    }
+
+  private:
+    char* mRecord = nullptr;
+};
 
 // Stops the start: a table's content is wrong. It names every fault of the table.
 struct TableError : std::runtime_error {
@@ -27,37 +54,46 @@ class Table {
     explicit Table(std::string name) : mName(std::move(name)) {}
     virtual ~Table() = default;
     const std::string& Name() const { return mName; }
+    // Reads the table, again if need be.
+    bool Init() { return Read(), true; }
 
   protected:
     // From the folder of the player's test group, else from the common one; "" when there is neither.
     virtual std::string ReadText() const;
-    // The column of each field, in the order of the record's list.
-    std::vector<int> FindColumns(const CSVReader& reader, const std::vector<std::string_view>& fields);
+    // Reads all rows.
+    virtual void Read() = 0;
     void Fault(int line, std::string_view column, const std::string& text);
-    void ThrowFaults();
 
     // Calls add(record, line in the file) for every row.
     template <class Record, class F>
     void ReadRows(F&& add) {
-        std::string text = ReadText();
-        CSVReader reader;
-        reader.LoadCSVFile(text);
-        std::vector<std::string_view> fields;
-        Record sample;
-        Fields::Each(sample, [&](std::string_view name, auto&) { fields.push_back(name); });
-        std::vector<int> columns = FindColumns(reader, fields);
-        while (reader.NextRow()) {
-            auto& cells = reader.GetRow();
-            const int* column = columns.data();
+        RowReader rows(*this, TableColumns::Of<Record>());
+        while (rows.Next()) {
             Record record;
-            // Whatever is no number counts as 0, as the game's authors are used to.
-            Fields::Each(record, [&](std::string_view, auto& field) { ParseText(cells[*column++], field); });
-            add(std::move(record), reader.GetLine());
+            rows.Fill(&record);
+            add(std::move(record), rows.Line());
         }
         ThrowFaults();
     }
 
   private:
+    class RowReader {
+      public:
+        RowReader(Table& table, TableColumns columns);
+        bool Next() { return mReader.NextRow(); }
+        void Fill(void* record) const;
+        int Line() const { return mReader.GetLine(); }
+
+      private:
+        std::string mText;
+        CSVReader mReader;
+        TableColumns mColumns;
+        std::vector<int> mCells;  // where each column is in the file
+    };
+    // The place of each column in the file.
+    std::vector<int> FindColumns(const CSVReader& reader, const TableColumns& columns);
+    void ThrowFaults();
+
     std::string mName;
     std::vector<std::string> mFaults;
 };
@@ -126,7 +162,14 @@ class KeyedTable : public RowTable<Record> {
     using Key = std::remove_cvref_t<decltype(std::declval<Record>().*KeyField)>;
     using RowTable<Record>::RowTable;
 
-    bool Init() {
+    // Null when there is none.
+    const Record* Find(typename OrderedMap<Key, Record>::Key key) const { return mDatas.Find(key); }
+    const OrderedMap<Key, Record>& All() const { return mDatas; }
+    // In a table of levels this is the highest level. The key's zero value without rows.
+    Key LastKey() const { return this->LastRow() ? this->LastRow()->*KeyField : Key{}; }
+
+  protected:
+    void Read() override {
         this->mRows.clear();
         mDatas.clear();
         this->template ReadRows<Record>([this](Record record, int line) {
@@ -136,15 +179,7 @@ class KeyedTable : public RowTable<Record> {
         });
         for (auto& [key, record] : mDatas) this->mRows.push_back(&record);
         this->Derive();
-        return true;
     }
-    // Null when there is none.
-    const Record* Find(typename OrderedMap<Key, Record>::Key key) const { return mDatas.Find(key); }
-    const OrderedMap<Key, Record>& All() const { return mDatas; }
-    // In a table of levels this is the highest level. The key's zero value without rows.
-    Key LastKey() const { return this->LastRow() ? this->LastRow()->*KeyField : Key{}; }
-
-  protected:
     OrderedMap<Key, Record> mDatas;
 };
 
@@ -154,32 +189,27 @@ class ListTable : public RowTable<Record> {
   public:
     using RowTable<Record>::RowTable;
 
-    bool Init() {
+    const std::vector<Record>& All() const { return mDatas; }
+
+  protected:
+    void Read() override {
         this->mRows.clear();
         mDatas.clear();
         this->template ReadRows<Record>([this](Record record, int) { mDatas.push_back(std::move(record)); });
         for (auto& record : mDatas) this->mRows.push_back(&record);
         this->Derive();
-        return true;
     }
-    const std::vector<Record>& All() const { return mDatas; }
-
-  protected:
     std::vector<Record> mDatas;
 };
 
 namespace StaticDataInterface {
 
-// Stands for the one holder of a table, which is made empty when first asked for.
+// Stands for the one holder of a table, which is made empty when first asked for. Holders are large, so only
+// StaticDataInterface.cpp compiles them.
 template <class T>
 struct Holder {
     T* operator->() const { return &**this; }
-    T& operator*() const {
-        struct Held : Singleton<Held> {
-            T holder;
-        };
-        return Held::Instance().holder;
-    }
+    T& operator*() const;
 };
 
 }  // namespace StaticDataInterface

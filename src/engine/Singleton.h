@@ -1,7 +1,6 @@
 #pragma once
 // Everything of which there is one. All of it lives here, so that a game can end and start again in one process.
 
-#include <functional>
 #include <stdexcept>
 #include <string>
 #include <typeinfo>
@@ -11,7 +10,7 @@ namespace engine {
 
 // Ends every plain singleton, the newest first. Component singletons end with their objects.
 void EndSingletons();
-void OnEndSingletons(std::function<void()> end);
+void OnEndSingletons(void (*end)());
 
 struct MissingSingleton : std::logic_error {
     explicit MissingSingleton(const std::type_info& type) : logic_error(std::string("there is no ") + type.name()) {}

@@ -6,8 +6,7 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "StaticData/AllTables.h"
-#include "engine/assets/TextAsset.h"
+#include "StaticData/Table.h"
 
 struct SheetRow {
     std::string table;
@@ -37,51 +36,14 @@ struct SheetRow {
     }
 };
 
-// A field as its cell is written.
-template <class T>
-std::string CellText(const T& field) {
-    if constexpr (std::is_same_v<T, float>)
-        return ToText(field);
-    else if constexpr (std::is_enum_v<T>)
-        return std::to_string(int(field));
-    else
-        return fmt::format("{}", field);
-}
-template <class T>
-std::string CellText(const std::vector<T>& list) {
-    std::vector<std::string> parts;
-    for (const T& item : list) parts.push_back(CellText(item));
-    return fmt::format("{}", fmt::join(parts, ";"));
-}
-
-// The designers' list of skills; the game itself reads none of it.
-struct SkillName {
-    std::string Skill;
-    FIELDS(Skill)
-};
-class SkillList : public ListTable<SkillName> {
-  public:
-    SkillList() : ListTable("skills") {}
-
-  private:
-    std::string ReadText() const override { return LoadAsset<TextAsset>("Common/Data/Skill/skills.csv")->text; }
-};
+// The record's field as its cell is written.
+std::string CellText(const TableColumn& column, const void* record);
 
 class SheetsTest : public EngineTest {
   protected:
     using Sheet = std::vector<SheetRow>;
 
-    SheetsTest() {
-        StaticDataInterface::EachTable([this]<class Table>(Table& table) {
-            if constexpr (requires { table.Rows(); }) Read(table);
-        });
-        struct Texts : ListTable<Static_TranslationText_t> {
-            Texts() : ListTable("TranslationText") {}
-        } texts;
-        Read(texts);
-        SkillList skills;
-        Read(skills);
-    }
+    SheetsTest();
 
     Sheet& Rows(std::string_view table) {
         auto found = mSheets.find(table);
@@ -117,16 +79,7 @@ class SheetsTest : public EngineTest {
 
   private:
     template <class Table>
-    void Read(Table& table) {
-        table.Init();
-        Sheet& sheet = mSheets[table.Name()];
-        for (auto* record : table.Rows()) {
-            SheetRow row{table.Name(), int(sheet.size()) + 4, {}};
-            Fields::Each(const_cast<typename Table::Row&>(*record),
-                         [&](std::string_view column, auto& field) { row.cells.emplace(column, CellText(field)); });
-            sheet.push_back(std::move(row));
-        }
-    }
+    void Read(Table& table);
 
     std::string mFaults;
 };

@@ -2,7 +2,9 @@
 
 #include "MissingFields.h"
 #include "SheetsTest.h"
+#include "StaticData/AllTables.h"
 #include "TestPackage.h"
+#include "engine/assets/TextAsset.h"
 
 namespace {
 
@@ -53,24 +55,30 @@ class TableFiles : public SheetsTest {
     template <class Record>
     void CheckFile(const std::string& table) {
         EXPECT_EQ(MissingFields<Record>(), "") << table;
+        Record record;
+        CheckFile(table, TableColumns::Of<Record>(), &record);
+    }
+
+  private:
+    // Reads all rows into the same record.
+    void CheckFile(const std::string& table, const TableColumns& columns, void* record) {
         std::string text = LoadAsset<TextAsset>("CSV/" + table)->text;
         auto lines = Split(text, '\n');
-        auto columns = Split(lines[1], '|');
+        auto names = Split(lines[1], '|');
         for (size_t i = 3; i + 1 < lines.size(); ++i) {
             SheetRow row{table, int(i) + 1, {}};
             auto cells = Split(lines[i], '|');
-            if (cells.size() != columns.size()) {
-                Check(false, row, columns[0], fmt::format("{} cells in {} columns", cells.size(), columns.size()));
+            if (cells.size() != names.size()) {
+                Check(false, row, names[0], fmt::format("{} cells in {} columns", cells.size(), names.size()));
                 continue;
             }
-            Record record;
-            Fields::Each(record, [&]<class Field>(std::string_view column, Field& field) {
-                std::string_view cell = cells[size_t(std::ranges::find(columns, column) - columns.begin())];
-                bool clean = ParseText(cell, field);
-                if constexpr (std::is_integral_v<Field> && !std::is_same_v<Field, bool>)
-                    clean = CellText(field) == cell;
-                Check(clean, row, column, fmt::format("\"{}\" is read as {}", cell, CellText(field)));
-            });
+            for (auto& column : columns) {
+                std::string_view cell = cells[size_t(std::ranges::find(names, column.name) - names.begin())];
+                bool clean = column.parse(cell, static_cast<char*>(record) + column.offset);
+                std::string value = CellText(column, record);
+                if (*column.type == typeid(int) || *column.type == typeid(int64_t)) clean = value == cell;
+                Check(clean, row, column.name, fmt::format("\"{}\" is read as {}", cell, value));
+            }
         }
     }
 };

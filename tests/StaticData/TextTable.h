@@ -4,18 +4,10 @@
 #include "StaticData/Table.h"
 
 // As a file of the content folder.
+std::string TableText(const std::vector<std::string>& lines, const TableColumns& columns);
 template <class Record>
 std::string TableText(const std::vector<std::string>& lines) {
-    std::string text = "-\n" + lines[0], others;
-    Record row;
-    Fields::Each(row, [&](std::string_view name, auto&) {
-        if (("|" + lines[0] + "|").find(fmt::format("|{}|", name)) != std::string::npos) return;
-        text += fmt::format("|{}", name);
-        others += "|";
-    });
-    text += "\n-\n";
-    for (size_t i = 1; i < lines.size(); ++i) text += lines[i] + others + "\n";
-    return text;
+    return TableText(lines, TableColumns::Of<Record>());
 }
 
 template <class Holder>

@@ -5,6 +5,7 @@
 #include "ActionTest.h"
 #include "actions/Compass.h"
 #include "core/GameSettings.h"
+#include "engine/store/Archive.h"
 
 namespace {
 

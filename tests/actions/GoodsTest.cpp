@@ -8,6 +8,7 @@
 #include "StaticData/StaticProp.h"
 #include "core/Constant.h"
 #include "rules/RulesTest.h"
+#include "ui/DialogManager.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "ActionTest.h"
 #include "StaticData/StaticConfig.h"
+#include "engine/store/Archive.h"
 #include "rules/Heroes.h"
 
 namespace {

@@ -10,6 +10,7 @@
 #include "Captain.h"
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticTrade.h"
+#include "engine/store/Archive.h"
 
 namespace {
 

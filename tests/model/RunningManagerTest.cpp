@@ -9,9 +9,11 @@
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTreasure.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "engine/object/Register.h"
 #include "rules/Heroes.h"
 #include "rules/RulesTest.h"
+#include "ui/DialogManager.h"
 
 class WaitingDialog : public BaseDialog {};
 COMPONENT(WaitingDialog)

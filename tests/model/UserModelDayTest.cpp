@@ -1,6 +1,7 @@
 // A day of the game ends at midnight in UTC+8, which is 16:00 UTC.
 
 #include "StaticData/StaticPayShop.h"
+#include "core/GameSettings.h"
 #include "rules/RulesTest.h"
 
 namespace {

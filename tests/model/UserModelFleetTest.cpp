@@ -4,6 +4,7 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
+#include "engine/store/Archive.h"
 
 namespace {
 

@@ -11,6 +11,9 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticShipData.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "core/PlayerPrefsEx.h"
+#include "engine/store/Archive.h"
 
 namespace {
 

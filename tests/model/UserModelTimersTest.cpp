@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticPayShop.h"
+#include "core/GameSettings.h"
 #include "engine/store/Archive.h"
 #include "model/Countdown.h"
 #include "rules/Fleet.h"

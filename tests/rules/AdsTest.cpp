@@ -5,6 +5,7 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticShipBuild.h"
 #include "core/AudioManager.h"
+#include "core/GameSettings.h"
 #include "engine/controls/Button.h"
 #include "rules/OffLine.h"
 

@@ -7,6 +7,7 @@
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticProp.h"
 #include "core/Constant.h"
+#include "ui/DialogManager.h"
 
 namespace {
 

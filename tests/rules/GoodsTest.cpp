@@ -8,6 +8,7 @@
 #include "StaticData/StaticProp.h"
 #include "core/Constant.h"
 #include "engine/store/Archive.h"
+#include "ui/DialogManager.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticUnlock.h"
 #include "core/Constant.h"
+#include "ui/DialogManager.h"
 
 namespace {
 

@@ -34,7 +34,7 @@ struct Fields {
     template <class T, class V>
     static void Each(T& object, V&& visit) {
         object.EachField([&]<class... F>([[maybe_unused]] std::string_view names, F&&... fields) {
-            (One(object, visit, NextName(names), fields), ...);
+            (One(&object, visit, NextName(names), fields), ...);
         });
     }
 
@@ -45,21 +45,14 @@ struct Fields {
     }
 
   private:
-    static std::string_view NextName(std::string_view& names) {
-        size_t end = names.find(',');
-        std::string_view name = names.substr(0, end);
-        names = end == std::string_view::npos ? std::string_view() : names.substr(end + 1);
-        while (!name.empty() && name.front() == ' ') name.remove_prefix(1);
-        while (!name.empty() && name.back() == ' ') name.remove_suffix(1);
-        return name;
-    }
-    template <class T, class V, class F>
-    static void One(T&, V& visit, std::string_view name, F& field) {
+    static std::string_view NextName(std::string_view& names);  // cuts it off
+    template <class V, class F>
+    static void One(void*, V& visit, std::string_view name, F& field) {
         visit(name, field);
     }
     template <class T, class V, class B>
-    static void One(T& object, V& visit, std::string_view, const BaseFields<B>&) {
-        Each(static_cast<B&>(object), visit);
+    static void One(T* object, V& visit, std::string_view, const BaseFields<B>&) {
+        Each(static_cast<B&>(*object), visit);
     }
 };
 
