@@ -74,6 +74,8 @@ void Game::Play() {
     Uint64 last = SDL_GetPerformanceCounter();
     double behind = 0;
     while (!engine.HasQuit()) {
+        // In the background it sleeps until something happens; then the window may have to be drawn anew.
+        bool draws = !engine.Rests() || SDL_WaitEventTimeout(nullptr, 100);
         ReadSystemEvents(mWindow);
         engine.windowSize = mWindow.Size();
         Uint64 now = SDL_GetPerformanceCounter();
@@ -84,7 +86,7 @@ void Game::Play() {
         int steps = int(behind / frame);
         behind -= steps * double(frame);
         for (int i = 0; i < std::min(steps, 4); ++i) engine.Step(frame);
-        if (steps > 0) Draw();
+        if (steps > 0 && draws) Draw();
         else SDL_Delay(1);
     }
 }

@@ -55,13 +55,15 @@ TEST_F(CommonEventTest, TheGameIsSavedBeforeTheSystemsCallReturns) {
         event.window.event = windowEvent;
         SDL_PushEvent(&event);
     };
+    tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_EQ(listener.Heard(), kShown);
     tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
     EXPECT_EQ(listener.Heard(), kHidden);
     tell(SDL_APP_WILLENTERBACKGROUND);  // the same once more
     tell(SDL_APP_DIDENTERFOREGROUND);
     EXPECT_EQ(listener.Heard(), kShown);
     EXPECT_EQ(CountInLog("gameActive false"), 1);
-    EXPECT_EQ(CountInLog("gameActive true"), 1);
+    EXPECT_EQ(CountInLog("gameActive true"), 2);
     tell(SDL_APP_WILLENTERBACKGROUND);
     EXPECT_EQ(listener.Heard(), kHidden);
 
@@ -93,6 +95,15 @@ TEST_F(CommonEventTest, PlayTimeAddsUpOverRuns) {
     Start();
     Run(10.1f);
     EXPECT_EQ(CommonEvent::Instance().GetTotalGameTime(), 30);
+}
+
+TEST_F(CommonEventTest, InTheBackgroundTheGameRests) {
+    Engine::Instance().FocusChanged(false);
+    Run(100);
+    EXPECT_EQ(CommonEvent::Instance().GetTotalGameTime(), 0);
+    Engine::Instance().FocusChanged(true);
+    Run(10.1f);
+    EXPECT_EQ(CommonEvent::Instance().GetTotalGameTime(), 10);
 }
 
 TEST_F(CommonEventTest, TheBackKeyClosesTheTopDialogOnly) {

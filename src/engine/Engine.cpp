@@ -33,6 +33,7 @@ Engine::~Engine() { delete mRoot; }
 float Engine::CanvasScale() const { return std::min(windowSize.x / 1080, windowSize.y / 1920); }
 
 void Engine::Step(float seconds) {
+    if (mRests) return;
     Clock::Instance().Advance(seconds);
     StartComponents();
     Input::Instance().Handle();
@@ -171,6 +172,7 @@ void Engine::TellAll(const std::function<void(Component&)>& tell) {
 }
 
 void Engine::FocusChanged(bool focused) {
+    mRests = !focused;
     TellAll([=](Component& component) { component.FocusChanged(focused); });
 }
 

@@ -37,7 +37,9 @@ class Engine : public Singleton<Engine> {
     float CanvasScale() const;
     int targetFrameRate = 60;  // in the window
 
+    // While the game is in the background its time stands still: steps do nothing.
     void FocusChanged(bool focused);
+    bool Rests() const { return mRests; }
     void BackKeyUp();
     // Tells every component that the player leaves; then the game's loop ends.
     void Quit();
@@ -63,6 +65,7 @@ class Engine : public Singleton<Engine> {
     std::vector<Ref<Component>> mDoomedComponents;
     std::unordered_set<std::string> mFailures;  // of frame calls, already told in this second
     double mFailuresSince = 0;
+    bool mRests = false;
     bool mHasQuit = false;
 };
 

@@ -30,4 +30,9 @@ void AudioSource::FrameTick() {
     if (!IsSilent()) mRest -= Clock::Instance().UnscaledFrameTime();
 }
 
+void AudioSource::FocusChanged(bool focused) {
+    mHidden = !focused;
+    if (mRest > 0) Audio::Instance().Adjust(*this);
+}
+
 }  // namespace engine

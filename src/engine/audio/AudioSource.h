@@ -23,9 +23,10 @@ class AudioSource : public Component {
     void Pause() { mPaused = true; }
     void Resume() { mPaused = false; }
     bool IsPlaying() const { return mRest > 0 && !mPaused; }
-    bool IsSilent() const { return mPaused || pitch == 0; }
+    bool IsSilent() const { return mPaused || mHidden || pitch == 0; }
 
     void FrameTick() override;
+    void FocusChanged(bool focused) override;
     void Disabled() override { Stop(); }
 
     FIELDS(loop, volume, pitch)
@@ -33,6 +34,7 @@ class AudioSource : public Component {
   private:
     float mRest = 0;  // seconds until it ends
     bool mPaused = false;
+    bool mHidden = false;  // the game is in the background
 };
 
 }  // namespace engine

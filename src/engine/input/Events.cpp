@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <optional>
 #include <utility>
 
 #include "../Engine.h"
@@ -38,13 +39,13 @@ class Comings : public Singleton<Comings> {
         auto* self = static_cast<Comings*>(comings);
         return SDL_ThreadID() != self->mGameThread || !self->Handle(*event);
     }
-    // Phones tell it twice, of the window and of the application.
+    // Phones tell it twice, of the window and of the application. The first word always counts.
     void SetFocus(bool focused) {
         if (std::exchange(mFocused, focused) != focused) Engine::Instance().FocusChanged(focused);
     }
 
     const SDL_threadID mGameThread;
-    bool mFocused = true;
+    std::optional<bool> mFocused;
 };
 
 }  // namespace
