@@ -1,7 +1,6 @@
 #include "StartScene.h"
 
 #include "StaticData/StaticDataInterface.h"
-#include "StaticData/StaticTranslationText.h"
 #include "StaticData/Table.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
@@ -9,6 +8,8 @@
 #include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/ResourceManager.h"
+#include "core/SaveTrouble.h"
+#include "core/TextLanguage.h"
 #include "core/helpers/TimeHelper.h"
 #include "engine/Engine.h"
 #include "engine/assets/TextAsset.h"
@@ -24,11 +25,25 @@
 
 COMPONENT(StartScene)
 
+using TQ::Settings::LANGUAGE;
+
+namespace {
+LANGUAGE DeviceLanguage() { return PlatformHelper::SystemLanguage().starts_with("zh") ? LANGUAGE::TW : LANGUAGE::EN; }
+}  // namespace
+
 void StartScene::Initialize() {
     auto& engine = Engine::Instance();
     for (std::string_view sample : {"Demo", "demo"})
         if (engine.sceneName.find(sample) != std::string::npos) return;
-    if (engine.sceneName != Constant::StartScene) engine.LoadScene(fmt::format("Scene/{}.scene", Constant::StartScene));
+    if (engine.sceneName == Constant::StartScene) return;
+    try {
+        PlayerPrefsEx::Open();
+    } catch (const StoreFailure& failure) {
+        engine.LoadScene("Scene/SaveTrouble.scene");
+        TextLanguage::Instance().language = DeviceLanguage();
+        return SaveTrouble::Ask(failure, Always(Initialize));
+    }
+    engine.LoadScene(fmt::format("Scene/{}.scene", Constant::StartScene));
 }
 
 void StartScene::Created() { CheckLanguage(); }
@@ -44,13 +59,11 @@ void StartScene::CheckLanguage() {
         for (auto path : Split(list->text, ','))
             RunningManager::Instance().mTranslationResourcesList.emplace_back(path);
 
-    using TQ::Settings::LANGUAGE;
     LANGUAGE language{};
     std::string saved = PlayerPrefsEx::GetString(Constant::KEY_VERSION_LANGUARE, "");
     if (saved.empty() || !EnumFromName(saved, language)) {
-        std::string device = PlatformHelper::SystemLanguage();
-        LogInfo("当前设备语言： " + device);
-        language = device.starts_with("zh") ? LANGUAGE::TW : LANGUAGE::EN;
+        LogInfo("当前设备语言： " + PlatformHelper::SystemLanguage());
+        language = DeviceLanguage();
     }
     RunningManager::SetVersionLanguage(language);
     MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
@@ -67,7 +80,9 @@ Task<> StartScene::StartInit() {
 
     co_await WaitAsync(0.01f);
     loading.PreInit();
-    co_await TellOfDamagedSave();
+    Task<> told;
+    SaveTrouble::TellOfDamage(Always([told] { told.Complete(); }));
+    co_await told;
     startTime = TimeHelper::ClientNow();
     GameSettings::Instance().Init();
     co_await SDKManager::Instance().Init();
@@ -94,13 +109,10 @@ Task<> StartScene::StartInit() {
 
     report(DataGameInitSetp::LoadSaveData);
     loading.AddProgress(0.2f);
-    try {
-        InitUserData();
-    } catch (const UnreadableRecord& record) {
-        // To play on would mean to save a new record over it.
-        DialogManager::Instance().AddPopDialog(StaticTranslationText::GetText(record.what()), nullptr, nullptr);
-        throw;
-    }
+    Task<> read;
+    ReadRecord(read);
+    co_await read;
+    InitUserData();
     report(DataGameInitSetp::InitUserData);
     loading.AddProgress(0.1f);
     co_await isPreloadResFinished;
@@ -108,16 +120,6 @@ Task<> StartScene::StartInit() {
     PlatformHelper::OnAfterGameInited();
     co_await WaitAsync(0.1f);
     loading.LoadFinish(On(this, [this] { EntryGame(); }));
-}
-
-Task<> StartScene::TellOfDamagedSave() {
-    std::string copy = PlayerPrefsEx::DamagedCopy();
-    if (copy.empty()) co_return;
-    Task<> read;
-    std::string text = StaticTranslationText::GetText("存档已损坏，无法读取，游戏将重新开始。旧存档文件已保留：");
-    DialogManager::Instance().AddPopDialog(text + "\n" + copy.substr(copy.find_last_of("/\\") + 1),
-                                           Always([read] { read.Complete(); }), nullptr);
-    co_await read;
 }
 
 Task<> StartScene::ExecLogin() {
@@ -141,6 +143,15 @@ Task<> StartScene::PreloadRes(Action<int64_t> callback) {
     int64_t duration = TimeHelper::ClientNow() - begun;
     LogWarning(fmt::format("资源加载完成:{}ms", duration));
     callback(duration);
+}
+
+void StartScene::ReadRecord(Task<> read) {
+    try {
+        UserModel::Instance();
+        read.Complete();
+    } catch (const StoreFailure& failure) {
+        SaveTrouble::Ask(failure, On(this, [=, this] { ReadRecord(read); }));
+    }
 }
 
 void StartScene::InitUserData() {

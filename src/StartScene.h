@@ -6,7 +6,8 @@
 
 class StartScene : public CustomBehaviour, public SingleComponent<StartScene> {
   public:
-    // Loads the scene that starts the game, unless a sample scene was opened on purpose.
+    // Loads the scene that starts the game, unless a sample scene was opened on purpose. Everything in there reads what
+    // is saved, so the player waits before it while that can't be read.
     static void Initialize();
 
     void Created() override;
@@ -16,9 +17,9 @@ class StartScene : public CustomBehaviour, public SingleComponent<StartScene> {
   private:
     void CheckLanguage();
     Task<> StartInit();
-    Task<> TellOfDamagedSave();
     Task<> ExecLogin();
     Task<> PreloadRes(Action<int64_t> callback);
+    void ReadRecord(Task<> read);
     void InitUserData();
 
     bool mIsStartGame = false;

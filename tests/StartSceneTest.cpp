@@ -2,10 +2,14 @@
 
 #include <filesystem>
 
+#include "FullDisk.h"
 #include "GameTest.h"
 #include "TestPackage.h"
+#include "core/Constant.h"
+#include "core/PlayerPrefsEx.h"
 #include "core/helpers/SerializeHelper.h"
 #include "engine/controls/Text.h"
+#include "model/UserModel.h"
 
 namespace {
 
@@ -13,6 +17,7 @@ class StartSceneTest : public GameTest {};
 
 TEST_F(StartSceneTest, EveryStartLeadsThroughTheStartSceneButThatOfASample) {
     TestPackage package{{{"Scene/StartScene.scene", "<Scene/>"}}};
+    PlayerPrefsEx::SetFolder(folder.path);
     static constexpr struct {
         const char *opened, *then;
     } cases[] = {{"", "StartScene"}, {"MainScene", "StartScene"}, {"SeaDemo", "SeaDemo"}, {"demo2", "demo2"}};
@@ -49,6 +54,75 @@ TEST_F(StartSceneTest, APlayerWhoseSaveIsDamagedIsToldBeforeTheLogin) {
     Start();
     Run(0.5f);
     EXPECT_FALSE(IsShown("PopComponent/content"));
+}
+
+TEST_F(StartSceneTest, APlayerWhoseRecordSurvivedTheDamageIsToldSo) {
+    PlayerPrefsEx::SetFolder(folder.path);
+    PlayerPrefsEx::SetObject(Constant::KEY_USER_SAVE_DATA, UserModel());
+    PlayerPrefsEx::SetString("other", "right text");
+    PlayerPrefsEx::MergeLog();
+    EndSingletons();
+    std::string file = folder.path + "/save.db", bytes = SerializeHelper::ReadFile(file);
+    bytes.replace(bytes.find("right text"), 5, "wrong");
+    SerializeHelper::WriteFile(file, bytes);
+    ExpectError("the sum of other is wrong");
+    Start();
+    Run(1);
+    EXPECT_TRUE(Game::Find("PopComponent/content")->Get<Text>()->GetText().starts_with("The save was damaged, but"));
+}
+
+TEST_F(StartSceneTest, ASaveThatCannotBeOpenedHoldsTheStart) {
+    auto expectQuestion = [&](const std::string& words) {
+        Start();
+        Run(1);
+        Press("PopComponent/ok");
+        Run(1);
+        EXPECT_EQ(Engine::Instance().sceneName, "SaveTrouble");
+        auto text = Game::Find("PopComponent/content")->Get<Text>()->GetText();
+        EXPECT_NE(text.find(words), text.npos) << text;
+    };
+    auto expectStart = [&] {
+        Press("PopComponent/ok");
+        Run(1);
+        EXPECT_TRUE(IsShown("LoginDialog/guest"));
+        EXPECT_FALSE(IsShown("PopComponent/content"));
+    };
+    {
+        FullDisk full;
+        expectQuestion("free space");
+    }
+    expectStart();
+    game.reset();
+    {
+        Store otherGame(folder.path + "/save.db");
+        otherGame.Open();
+        expectQuestion("already running");
+    }
+    expectStart();
+    for (int i = 0; i < 4; ++i) ExpectError("the save file: ");
+}
+
+TEST_F(StartSceneTest, AFullDiskIsToldInPlayAndLosesNothing) {
+    EnterGame();
+    {
+        FullDisk full;
+        PlayerPrefsEx::SetInt("new", 7);
+        Run(61);
+        ASSERT_TRUE(IsShown("PopComponent/content"));
+        Press("PopComponent/ok");      // it asks again
+        Press("PopComponent/cancel");  // the player goes on
+        bool reminded = false;
+        for (int i = 0; i < 125; ++i) {
+            Run(0.5f);
+            reminded |= IsShown("TextTip");
+            EXPECT_FALSE(IsShown("PopComponent/content"));
+        }
+        EXPECT_TRUE(reminded);
+        for (int i = 0; i < 2; ++i) ExpectError("the save file: ");
+    }
+    Run(62);
+    game.reset();
+    EXPECT_EQ(Store(folder.path + "/save.db").Get("new"), Stored(7));
 }
 
 }  // namespace

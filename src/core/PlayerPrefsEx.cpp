@@ -30,13 +30,40 @@ T Get(const std::string& key, const T& defaultValue) {
     return stored ? Take<T>(key, *stored) : defaultValue;
 }
 
+// Whoever changes a value doesn't fail with the disk: Save tries again, and then the player is told.
+template <class F>
+bool Change(F change) {
+    try {
+        change(*Stores::Instance().save);
+        return true;
+    } catch (const StoreFailure& failure) {
+        LogWarning(failure.what());
+        return false;
+    }
+}
+
 }  // namespace
 
 void SetFolder(const std::string& folder) {
     Folder() = folder;
     if (Stores::Exists()) Stores::Instance().Open();
 }
-std::string DamagedCopy() { return Stores::Instance().save->DamagedCopy(); }
+void Open() {
+    Stores::Instance().save->Open();
+    PreferenceStore().Open();
+}
+std::string TakeDamagedCopy() {
+    std::string save = Stores::Instance().save->TakeDamagedCopy(), preferences = PreferenceStore().TakeDamagedCopy();
+    return save.empty() ? preferences : save;
+}
+void StartAnew(const std::string& key) {
+    for (auto* store : {&*Stores::Instance().save, &PreferenceStore()}) {
+        store->KeepAside();
+        store->TakeDamagedCopy();
+        store->Delete(key);
+        store->Save();
+    }
+}
 Store& PreferenceStore() { return *Stores::Instance().preferences; }
 
 int GetInt(const std::string& key, int defaultValue) { return Get(key, defaultValue); }
@@ -47,15 +74,20 @@ std::string GetString(const std::string& key, const std::string& defaultValue) {
 void SetString(const std::string& key, const std::string& value) { Put(key, value); }
 
 bool HasKey(const std::string& key) { return Find(key).has_value(); }
-void DeleteKey(const std::string& key) { Stores::Instance().save->Delete(key); }
+void DeleteKey(const std::string& key) {
+    Change([&](Store& save) { save.Delete(key); });
+}
 void DeleteAll() {
     Stores::Instance().save->DeleteFile();
     Stores::Instance().preferences->DeleteFile();
 }
-void Save() {}
+void Save() { Stores::Instance().save->Save(); }
+void MergeLog() { Stores::Instance().save->MergeLog(); }
 
 std::optional<Stored> Find(const std::string& key) { return Stores::Instance().save->Get(key); }
-void Put(const std::string& key, const Stored& value) { Stores::Instance().save->Set(key, value); }
+bool Put(const std::string& key, const Stored& value) {
+    return Change([&](Store& save) { save.Set(key, value); });
+}
 std::string LegacyText(const std::string& key) {
     auto stored = PreferenceStore().Get(key);
     return stored ? Take<std::string>(key, *stored) : "";

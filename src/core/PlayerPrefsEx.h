@@ -1,6 +1,6 @@
 #pragma once
 // Everything the game keeps on the device between two runs: small settings and whole objects, by key. What is set is
-// on the disk when the call returns.
+// on the disk when the call returns. If the disk fails, the game plays on with the new value, and Save tries again.
 
 #include "core/helpers/SerializeHelper.h"
 #include "engine/store/Store.h"
@@ -9,8 +9,12 @@ namespace PlayerPrefsEx {
 
 // Where the files lie. It still holds when the game ends and starts again in one process.
 void SetFolder(const std::string& folder);
-// Where a damaged save file was put, or "". The player should be told.
-std::string DamagedCopy();
+// Before anything is read. Throws a StoreFailure.
+void Open();
+// Where a damaged save file was put, or "". Each is told of once: the player should know.
+std::string TakeDamagedCopy();
+// Forgets the key, and keeps the old files under other names.
+void StartAnew(const std::string& key);
 // A second store, of texts, with keys of its own. Early versions of the game kept whole objects there.
 Store& PreferenceStore();
 
@@ -24,10 +28,12 @@ void SetString(const std::string& key, const std::string& value);
 bool HasKey(const std::string& key);
 void DeleteKey(const std::string& key);
 void DeleteAll();
-void Save();  // does nothing: every value is saved when it is set
+// Does nothing, unless a value could not be saved when it was set. Throws a StoreFailure while that is so.
+void Save();
+void MergeLog();
 
 std::optional<Stored> Find(const std::string& key);
-void Put(const std::string& key, const Stored& value);
+bool Put(const std::string& key, const Stored& value);  // false: not saved yet
 std::string LegacyText(const std::string& key);
 
 template <class T>
@@ -40,11 +46,11 @@ T Take(const std::string& key, const Stored& stored) {
 }
 
 template <class T>
-void SetObject(const std::string& key, const T& obj) {
+bool SetObject(const std::string& key, const T& obj) {
     if constexpr (kPlain<T>)
-        Put(key, obj);
+        return Put(key, obj);
     else
-        Put(key, StoredObject{engine::Save(obj)});
+        return Put(key, StoredObject{engine::Save(obj)});
 }
 
 template <class T>

@@ -2,8 +2,13 @@
 
 #include "CommonEventType.h"
 #include "Constant.h"
+#include "PlayerPrefsEx.h"
+#include "SaveTrouble.h"
+#include "StaticData/StaticTranslationText.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
+#include "ui/DialogManager.h"
+#include "ui/PopComponent.h"
 
 COMPONENT(SaveDataManager)
 
@@ -16,7 +21,21 @@ void SaveDataManager::Started() {
         MessageManager::Instance().AddListener(route, this);
 }
 
-void SaveDataManager::SaveGameData() { MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA); }
+void SaveDataManager::SaveGameData() {
+    MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+    try {
+        PlayerPrefsEx::Save();
+        mPlaysUnsaved = false;
+        SaveTrouble::TellOfDamage(nullptr);
+    } catch (const StoreFailure& failure) {
+        if (mPlaysUnsaved || PopComponent::Instance().IsOpen())
+            return DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("进度未保存"));
+        SaveTrouble::Ask(failure, On(this, [this] { SaveGameData(); }), On(this, [this] { mPlaysUnsaved = true; }));
+    }
+}
 
 // Every route it listens to is a reason to save.
-void SaveDataManager::MessageCallbackHandler(const std::string&, const Value&) { SaveGameData(); }
+void SaveDataManager::MessageCallbackHandler(const std::string&, const Value&) {
+    SaveGameData();
+    Guard(PlayerPrefsEx::MergeLog);
+}

@@ -1,5 +1,5 @@
 #pragma once
-// Says when it is time to save: every minute, and whenever the player leaves the game.
+// Says when it is time to save: every minute, and whenever the player leaves the game. Tells them if that fails.
 
 #include "CustomBehaviour.h"
 #include "MessageManager.h"
@@ -10,4 +10,7 @@ class SaveDataManager : public CustomBehaviour, public IMessageHandler {
     void Started() override;
     void SaveGameData();
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
+
+  private:
+    bool mPlaysUnsaved = false;  // the player knows, and goes on
 };

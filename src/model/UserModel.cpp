@@ -31,12 +31,11 @@ UserModel UserModel::Load() {
     try {
         saved = PlayerPrefsEx::GetObject<UserModel>(Constant::KEY_USER_SAVE_DATA);
     } catch (const std::exception& failure) {
-        LogError(std::string("存档反序列化失败 ") + failure.what());
-        throw UnreadableRecord("存档已损坏，无法读取。存档内容已保留，不会被覆盖。");
+        throw StoreFailure(StoreFailure::Unreadable, std::string("存档反序列化失败 ") + failure.what());
     }
     // An older game would drop what a newer one has added.
     if (saved && Utils::CompareVersion(saved->mAppVersion, Engine::Instance().version) > 0)
-        throw UnreadableRecord("应用版本号过低，请更新应用");
+        throw StoreFailure(StoreFailure::TooNew, "存档来自更新的版本 " + saved->mAppVersion);
     if (saved) return std::move(*saved);
     UserModel user;
     user.LoadInitData();
@@ -195,7 +194,7 @@ void UserModel::SaveData() {
     if (!mDataIsChanged || RunningManager::Instance().IsDeleteSaveData || !IsOpeningGuideOver()) return;
     mSaveDataTimestamp = WorldTimeManager::TimestampNow();
     mAppVersion = Engine::Instance().version;
-    PlayerPrefsEx::SetObject(Constant::KEY_USER_SAVE_DATA, *this);
+    if (!PlayerPrefsEx::SetObject(Constant::KEY_USER_SAVE_DATA, *this)) return;
     mDataIsChanged = false;
     LogInfo("用户信息保存成功");
 }

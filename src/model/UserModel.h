@@ -11,15 +11,10 @@
 
 struct Static_Task_t;
 
-// There is a saved record, but this game can't read it. What it says is for the player, still to be translated. The
-// record stays as it is: while it can't be read there is no UserModel, and so nothing is saved over it.
-struct UnreadableRecord : std::runtime_error {
-    using runtime_error::runtime_error;
-};
-
 class UserModel : public DataModel, public IMessageHandler {
   public:
-    // Loads the saved record when first asked for, or makes a new player's. Throws an UnreadableRecord.
+    // Loads the saved record when first asked for, or makes a new player's. Throws a StoreFailure if there is one that
+    // this game can't read: there is no UserModel then, and so nothing is saved over it.
     static UserModel& Instance();
     static bool Exists();
 

@@ -20,7 +20,7 @@ void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> c
 }
 
 void PopComponent::ButtonEvent(std::string answer) {
-    AudioManager::Instance().PlayDefaultClickSound();
+    if (AudioManager::Exists()) AudioManager::Instance().PlayDefaultClickSound();
     if (answer != "ok" && answer != "cancel") return;
     Action<> chosen = answer == "ok" ? cbOK : cbCancel;
     rootNode->SetActive(false);

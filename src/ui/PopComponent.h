@@ -1,7 +1,7 @@
 #pragma once
 // The question with one or two answers. There is one: a second question takes the place of the first.
 
-#include "engine/object/Component.h"
+#include "engine/object/Object.h"
 #include "game.h"
 
 namespace engine {
@@ -13,6 +13,7 @@ class PopComponent : public Component, public SingleComponent<PopComponent> {
   public:
     // Without cbCancel there is only the OK button.
     void AddPopDialog(const std::string& text, Action<> ok, Action<> cancel);
+    bool IsOpen() const { return rootNode->IsActive(); }
     void ButtonEvent(std::string answer);  // "ok" or "cancel"
 
     FIELDS(rootNode, Animation_eject, cancelBtn, content, mDialogAction, mOk, mCancle)

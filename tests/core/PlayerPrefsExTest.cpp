@@ -109,11 +109,23 @@ TEST_F(PlayerPrefsExTest, DeleteAllWipesBothStores) {
 
 TEST_F(PlayerPrefsExTest, TellsWhereADamagedFileWasPut) {
     PlayerPrefsEx::SetInt("a", 1);
-    EXPECT_EQ(PlayerPrefsEx::DamagedCopy(), "");
+    EXPECT_EQ(PlayerPrefsEx::TakeDamagedCopy(), "");
     EndSingletons();
     SerializeHelper::WriteFile(mFolder.path + "/save.db", "nonsense");
     EXPECT_EQ(PlayerPrefsEx::GetInt("a", 2), 2);
-    EXPECT_EQ(SerializeHelper::ReadFile(PlayerPrefsEx::DamagedCopy()), "nonsense");
+    EXPECT_EQ(SerializeHelper::ReadFile(PlayerPrefsEx::TakeDamagedCopy()), "nonsense");
+}
+
+TEST_F(PlayerPrefsExTest, StartingAnewForgetsOneKeyAndKeepsTheFiles) {
+    PlayerPrefsEx::PreferenceStore().Set("record", std::string("damaged!"));
+    PlayerPrefsEx::SetObject("record", Record{5});
+    PlayerPrefsEx::SetInt("sound", 1);
+    PlayerPrefsEx::StartAnew("record");
+    EndSingletons();
+    EXPECT_FALSE(PlayerPrefsEx::GetObject<Record>("record"));
+    EXPECT_EQ(PlayerPrefsEx::GetInt("sound", 0), 1);
+    EXPECT_EQ(Store(mFolder.path + "/save.db.damaged-1").Keys().size(), 2u);
+    EXPECT_EQ(Store(mFolder.path + "/preferences.db.damaged-1").Keys().size(), 1u);
 }
 
 }  // namespace

@@ -135,17 +135,34 @@ TEST_F(UserModelTest, AnUnreadableRecordStaysAsItIs) {
          {std::string("{\"kind\":\"UserMo"), std::string(R"({"kind":"UserModel","fmt":2,"data":{}})"),
           std::string(R"({"kind":"UserModel","fmt":1,"data":{"mShipStage":"x"}})"), NewerRecord()}) {
         PlayerPrefsEx::Put(kKey, StoredObject{text});
-        for (int i = 0; i < 2; ++i) EXPECT_THROW(User(), UnreadableRecord) << text;
+        for (int i = 0; i < 2; ++i) EXPECT_THROW(User(), StoreFailure) << text;
         EXPECT_FALSE(UserModel::Exists());
         SaveGame();
         EXPECT_EQ(std::get<StoredObject>(*PlayerPrefsEx::Find(kKey)).text, text);
     }
-    for (int i = 0; i < 6; ++i) ExpectError("存档反序列化失败");
 }
 
 class UnreadableSaveTest : public GameTest {};
 
-TEST_F(UnreadableSaveTest, ThePlayerIsToldAndTheGameGoesNoFurther) {
+TEST_F(UnreadableSaveTest, ThePlayerDecidesWhetherToStartAnew) {
+    PlayerPrefsEx::SetFolder(folder.path);
+    PlayerPrefsEx::Put(kKey, StoredObject{"no record"});
+    Start();
+    Run(0.5f);
+    Press("LoginDialog/guest");
+    Run(3);
+    EXPECT_FALSE(IsShown("enterGame"));
+    Press("PopComponent/cancel");  // tries again
+    Run(1);
+    EXPECT_FALSE(IsShown("enterGame"));
+    Press("PopComponent/ok");
+    Run(3);
+    EXPECT_TRUE(IsShown("enterGame"));
+    EXPECT_EQ(Store(folder.path + "/save.db.damaged-1").Get(kKey), Stored(StoredObject{"no record"}));
+    for (int i = 0; i < 2; ++i) ExpectError("存档反序列化失败");
+}
+
+TEST_F(UnreadableSaveTest, ARecordOfANewerGameWaitsForIt) {
     PlayerPrefsEx::SetFolder(folder.path);
     std::string text = NewerRecord();
     PlayerPrefsEx::Put(kKey, StoredObject{text});
@@ -158,7 +175,7 @@ TEST_F(UnreadableSaveTest, ThePlayerIsToldAndTheGameGoesNoFurther) {
     game.reset();
     PlayerPrefsEx::SetFolder(folder.path);
     EXPECT_EQ(std::get<StoredObject>(*PlayerPrefsEx::Find(kKey)).text, text);
-    ExpectError("应用版本号过低");
+    ExpectError("存档来自更新的版本 99.0.0");
 }
 
 }  // namespace

@@ -4,9 +4,9 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <stdexcept>
 
 #include "../Log.h"
+#include "Digest.h"
 
 namespace fs = std::filesystem;
 
@@ -21,9 +21,17 @@ struct Damaged : std::runtime_error {
 void Check(sqlite3* file, int result) {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return;
     std::string text = std::string("the save file: ") + sqlite3_errmsg(file);
-    int kind = result & 0xff;
-    if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) throw Damaged(text);
-    throw std::runtime_error(text);
+    switch (result & 0xff) {
+        case SQLITE_CORRUPT:
+        case SQLITE_NOTADB:
+        case SQLITE_ERROR:     // the table isn't the one that was made here
+        case SQLITE_READONLY:  // one wrong bit says so; a new file can be written, unless the folder can't
+            throw Damaged(text);
+        case SQLITE_BUSY:
+            throw StoreFailure(StoreFailure::InUse, text);
+    }
+    bool cannotRead = sqlite3_extended_errcode(file) == SQLITE_IOERR_READ;
+    throw StoreFailure(cannotRead ? StoreFailure::Unreadable : StoreFailure::Unwritable, text);
 }
 
 class Statement {
@@ -50,20 +58,20 @@ class Statement {
         Check(mFile, result);
         return result == SQLITE_ROW;
     }
-    std::string Text() {
-        auto* bytes = static_cast<const char*>(sqlite3_column_blob(mStatement, 0));
-        return std::string(bytes ? bytes : "", sqlite3_column_bytes(mStatement, 0));
+    std::string Text(int column) {
+        auto* bytes = static_cast<const char*>(sqlite3_column_blob(mStatement, column));
+        return std::string(bytes ? bytes : "", sqlite3_column_bytes(mStatement, column));
     }
-    Stored Value() {
-        switch (sqlite3_column_type(mStatement, 0)) {
+    Stored Value(int column) {
+        switch (sqlite3_column_type(mStatement, column)) {
             case SQLITE_INTEGER:
-                return sqlite3_column_int(mStatement, 0);
+                return sqlite3_column_int(mStatement, column);
             case SQLITE_FLOAT:
-                return float(sqlite3_column_double(mStatement, 0));
+                return float(sqlite3_column_double(mStatement, column));
             case SQLITE_BLOB:
-                return StoredObject{Text()};
+                return StoredObject{Text(column)};
             default:
-                return Text();
+                return Text(column);
         }
     }
 
@@ -72,83 +80,148 @@ class Statement {
     sqlite3_stmt* mStatement = nullptr;
 };
 
-void CheckContent(sqlite3* file) {
-    Statement check(file, "PRAGMA quick_check(1)");
-    if (check.Next() && check.Text() != "ok") throw Damaged("the save file: " + check.Text());
+// The first value of the answer.
+std::string Run(sqlite3* file, const char* sql) {
+    Statement statement(file, sql);
+    return statement.Next() ? statement.Text(0) : "";
 }
+
+// Of the key, the kind and the value: SQLite doesn't notice a wrong bit in any of them.
+std::string Sum(std::string_view key, const Stored& value) {
+    std::string all = std::string(key) + char('0' + value.index());
+    if (auto* object = std::get_if<StoredObject>(&value))
+        all += object->text;
+    else if (auto* text = std::get_if<std::string>(&value))
+        all += *text;
+    else
+        std::visit([&](auto& number) { all.append(reinterpret_cast<const char*>(&number), 4); }, value);
+    return Md5Hex(all);
+}
+
+bool HasContent(const std::string& path) { return fs::exists(path) && fs::file_size(path) > 0; }
 
 }  // namespace
 
-// Damage can show at any time. The call then runs again on a new, empty file.
-template <class F>
-auto Store::Use(F call) {
-    try {
-        Open();
-        return call();
-    } catch (const Damaged&) {
-        LogFailure();
-        KeepAside();
-    }
-    Open();
-    return call();
+void Store::Open() {
+    if (!mIsRead) Save();
+    mIsRead = true;
 }
 
 std::optional<Stored> Store::Get(std::string_view key) {
-    return Use([&]() -> std::optional<Stored> {
-        Statement find(mFile, "SELECT value FROM entries WHERE key = ?");
-        if (!find.Bind(1, key).Next()) return std::nullopt;
-        return find.Value();
-    });
+    Open();
+    auto found = mValues.find(key);
+    return found == mValues.end() ? std::nullopt : std::optional(found->second);
 }
 
-void Store::Set(std::string_view key, const Stored& value) {
-    Use([&] {
-        Statement put(mFile, "REPLACE INTO entries(key, value) VALUES(?, ?)");
-        put.Bind(1, key);
-        std::visit([&](auto& held) { put.Bind(2, held); }, value);
-        put.Next();
-    });
+void Store::Set(const std::string& key, const Stored& value) {
+    Open();
+    mValues[key] = value;
+    mUnsaved.insert(key);
+    Save();
 }
 
-void Store::Delete(std::string_view key) {
-    Use([&] { Statement(mFile, "DELETE FROM entries WHERE key = ?").Bind(1, key).Next(); });
+void Store::Delete(const std::string& key) {
+    Open();
+    if (mValues.erase(key) == 0) return;
+    mUnsaved.insert(key);
+    Save();
 }
 
 std::vector<std::string> Store::Keys() {
-    return Use([&] {
-        std::vector<std::string> keys;
-        Statement list(mFile, "SELECT key FROM entries ORDER BY key");
-        while (list.Next()) keys.push_back(list.Text());
-        return keys;
-    });
+    Open();
+    std::vector<std::string> keys;
+    for (auto& [key, value] : mValues) keys.push_back(key);
+    return keys;
+}
+
+// Damage can show at any time. But a passing fault of the disk looks the same, so it has to be there twice.
+void Store::Save() {
+    for (int look = 1;; ++look) {
+        try {
+            if (!mFile) Read();
+            if (!mUnsaved.empty()) Write();
+            return;
+        } catch (const Damaged& damage) {
+            Close(false);
+            if (look == 1) continue;
+            LogError(damage.what());
+            if (look > 2) throw StoreFailure(StoreFailure::Unwritable, damage.what());
+            KeepAside();
+        } catch (const fs::filesystem_error& failure) {
+            throw StoreFailure(StoreFailure::Unwritable, failure.what());
+        }
+    }
+}
+
+void Store::MergeLog() {
+    if (mFile) Run(mFile, "PRAGMA wal_checkpoint(TRUNCATE)");
 }
 
 void Store::DeleteFile() {
     Close();
     for (auto part : {"", "-wal", "-shm", "-journal"}) fs::remove(mPath + part);
+    mValues.clear();
+    mUnsaved.clear();
+    mIsRead = false;
 }
 
-std::string Store::DamagedCopy() {
-    Use([] {});
-    return mDamagedCopy;
-}
-
-void Store::Open() {
-    if (mFile) return;
+void Store::Read() {
     if (auto folder = fs::path(mPath).parent_path(); !folder.empty()) fs::create_directories(folder);
+    // SQLite would throw such a log away, and with it all that is saved.
+    if (!HasContent(mPath) && HasContent(mPath + "-wal")) throw Damaged("the save file: only its log is left");
     try {
         Check(mFile, sqlite3_open(mPath.c_str(), &mFile));
         sqlite3_busy_timeout(mFile, 1000);
-        CheckContent(mFile);
-        // A write-ahead log needs one wait for the disk for each write, where the other modes need several, and the
-        // game stands still for that long.
-        Statement(mFile, "PRAGMA journal_mode = WAL").Next();
-        Statement(mFile, "PRAGMA synchronous = FULL").Next();
-        Statement(mFile, "CREATE TABLE IF NOT EXISTS entries(key TEXT PRIMARY KEY, value NOT NULL)").Next();
+        Run(mFile, "PRAGMA locking_mode = EXCLUSIVE");
+        std::string state = Run(mFile, "PRAGMA integrity_check(1)");
+        if (state == "ok") {
+            // A write-ahead log needs one wait for the disk for each write, where the other modes need several, and the
+            // game stands still for that long.
+            Run(mFile, "PRAGMA journal_mode = WAL");
+            Run(mFile, "PRAGMA synchronous = FULL");
+            if (Run(mFile, "SELECT count(*) FROM sqlite_schema") == "0")
+                Run(mFile, "CREATE TABLE entries(key TEXT PRIMARY KEY, value NOT NULL, sum)");
+            // The first games saved no sums.
+            if (Run(mFile, "SELECT count(*) FROM pragma_table_info('entries')") == "2")
+                Run(mFile, "ALTER TABLE entries ADD COLUMN sum");
+        }
+        Statement rows(mFile, "SELECT key, value, sum FROM entries NOT INDEXED");
+        while (rows.Next()) {
+            std::string key = rows.Text(0), sum = rows.Text(2);
+            Stored value = rows.Value(1);
+            if (!sum.empty() && sum != Sum(key, value))
+                state = "the sum of " + key + " is wrong";
+            else if (!mUnsaved.contains(key))
+                mValues[key] = std::move(value);
+        }
+        if (state != "ok") throw Damaged("the save file: " + state);
     } catch (...) {
         Close(false);
         throw;
     }
+}
+
+void Store::Write() {
+    try {
+        Run(mFile, "BEGIN IMMEDIATE");
+        for (auto& key : mUnsaved) {
+            auto entry = mValues.find(key);
+            if (entry == mValues.end()) {
+                Statement(mFile, "DELETE FROM entries WHERE key = ?").Bind(1, key).Next();
+                continue;
+            }
+            std::string sum = Sum(key, entry->second);
+            Statement put(mFile, "REPLACE INTO entries VALUES(?, ?, ?)");
+            put.Bind(1, key).Bind(3, sum);
+            std::visit([&](auto& held) { put.Bind(2, held); }, entry->second);
+            put.Next();
+        }
+        Run(mFile, "COMMIT");
+    } catch (...) {
+        sqlite3_exec(mFile, "ROLLBACK", nullptr, nullptr, nullptr);
+        throw;
+    }
+    mUnsaved.clear();
 }
 
 void Store::Close(bool mergeLog) {
@@ -160,8 +233,8 @@ void Store::Close(bool mergeLog) {
 
 void Store::KeepAside() {
     Close(false);  // a damaged file stays as it is
-    // The log goes first: should the game be killed in between, the file itself is found damaged again.
-    const char* parts[] = {"-wal", "-journal", ""};
+    // The log goes last: should the game be killed in between, a log alone is found to be damage, too.
+    const char* parts[] = {"", "-journal", "-wal"};
     auto taken = [&](const std::string& name) {
         return std::any_of(std::begin(parts), std::end(parts), [&](auto part) { return fs::exists(name + part); });
     };
@@ -170,6 +243,7 @@ void Store::KeepAside() {
     for (auto part : parts)
         if (fs::exists(mPath + part)) fs::rename(mPath + part, name + part);
     fs::remove(mPath + "-shm");
+    for (auto& [key, value] : mValues) mUnsaved.insert(key);
     mDamagedCopy = name;
 }
 

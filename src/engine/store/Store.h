@@ -1,11 +1,18 @@
 #pragma once
 // Values by key, in one file that survives a crash at any moment: a value is safe on the disk when Set returns.
-// A damaged file is never thrown away: it is kept under another name, and the store starts empty.
+//
+// The file is read once and only follows from then on, so whatever befalls it later loses nothing. A damaged file is
+// never thrown away: it is kept under another name, and what could still be read goes on in a new one. While a store is
+// open, its file is open to nobody else.
 
 #include <cstdint>
+#include <map>
 #include <optional>
+#include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -20,31 +27,52 @@ struct StoredObject {
 };
 using Stored = std::variant<int32_t, float, std::string, StoredObject>;
 
+// Why something can't be read or written now.
+struct StoreFailure : std::runtime_error {
+    enum Kind {
+        InUse,       // by another game
+        Unwritable,  // no room, or no permission
+        Unreadable,  // the disk fails, or the content makes no sense
+        TooNew,      // only a newer game can read it
+    };
+    StoreFailure(Kind kind, const std::string& text) : runtime_error(text), kind(kind) {}
+    Kind kind;
+};
+
 class Store {
   public:
-    // The file is opened, or made, when it is first needed.
     explicit Store(std::string path) : mPath(std::move(path)) {}
     ~Store() { Close(); }
     Store(const Store&) = delete;
     Store& operator=(const Store&) = delete;
 
+    // Reads the file, or makes it. Every other call does so when it is needed.
+    void Open();
     std::optional<Stored> Get(std::string_view key);
-    void Set(std::string_view key, const Stored& value);
-    void Delete(std::string_view key);
+    // If the file can't be written, these throw. The change still holds, and the next one that succeeds writes it, too.
+    void Set(const std::string& key, const Stored& value);
+    void Delete(const std::string& key);
     std::vector<std::string> Keys();
+    // Writes what could not be written before.
+    void Save();
+    // The newest values lie in a log beside the file, where a single wrong bit can undo them all. This moves them in.
+    void MergeLog();
     void DeleteFile();
 
-    // Where the damaged file is kept that this store had to replace, or "": the player should know.
-    std::string DamagedCopy();
+    // Goes on in a new file. The old one is kept as it is.
+    void KeepAside();
+    // Where the last damaged file is kept, or "". Each is told of once: the player should know.
+    std::string TakeDamagedCopy() { return std::exchange(mDamagedCopy, ""); }
 
   private:
-    template <class F>
-    auto Use(F call);
-    void Open();
+    void Read();
+    void Write();
     void Close(bool mergeLog = true);
-    void KeepAside();
 
     std::string mPath;
+    std::map<std::string, Stored, std::less<>> mValues;
+    std::set<std::string> mUnsaved;  // keys of which the file doesn't know the latest
+    bool mIsRead = false;
     std::string mDamagedCopy;
     sqlite3* mFile = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sqlite3.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -10,6 +11,7 @@
 #include <iterator>
 #include <random>
 
+#include "FullDisk.h"
 #include "TempFolder.h"
 #include "engine/Log.h"
 
@@ -61,7 +63,7 @@ TEST_F(StoreTest, KeepsValuesAndTheirKinds) {
     EXPECT_EQ(store.Get("a"), std::nullopt);
     store.Set("a", 5);
     EXPECT_EQ(store.Get("a"), Stored(5));
-    EXPECT_EQ(store.DamagedCopy(), "");
+    EXPECT_EQ(store.TakeDamagedCopy(), "");
     EXPECT_EQ(mErrors, 0);
 }
 
@@ -78,27 +80,223 @@ TEST_F(StoreTest, ADamagedFileIsKeptAside) {
 
     for (int i = 0; i < 3; i++) {
         WriteFile(mPath, damaged[i]);
-        Store store(mPath);
-        EXPECT_TRUE(store.Keys().empty());
-        std::string copy = mPath + ".damaged-" + std::to_string(i + 1);
-        EXPECT_EQ(store.DamagedCopy(), copy);
-        EXPECT_EQ(mErrors, i + 1);
-        store.Set("new", i);
+        {
+            Store store(mPath);
+            EXPECT_EQ(store.Get("key49"), std::nullopt);
+            std::string copy = mPath + ".damaged-" + std::to_string(i + 1);
+            EXPECT_EQ(store.TakeDamagedCopy(), copy);
+            EXPECT_EQ(mErrors, i + 1);
+            store.Set("new", i);
+        }
         EXPECT_EQ(Store(mPath).Get("new"), Stored(i));
     }
     for (int i = 0; i < 3; i++) EXPECT_EQ(ReadFile(mPath + ".damaged-" + std::to_string(i + 1)), damaged[i]);
 }
 
-TEST_F(StoreTest, DamageWhileTheGameRunsIsFoundToo) {
+// Flips one bit at a time, all over the file: in its heads, the table, the index and unused space.
+TEST_F(StoreTest, AWrongBitNeverGoesUnnoticed) {
+    const std::map<std::string, Stored> values{
+        {"gold", 7}, {"volume", 0.5f}, {"language", "EN"}, {"record", StoredObject{std::string(3000, 'r')}}};
+    {
+        Store store(mPath);
+        for (auto& [key, value] : values) store.Set(key, value);
+    }
+    const std::string healthy = ReadFile(mPath);
+    std::mt19937 random(1);
+    int recovered = 0;
+    for (int i = 0; i < 120; i++) {
+        size_t range = i % 2 ? healthy.size() : 100;  // the first bytes steer everything
+        size_t bit = random() % (range * 8);
+        std::string wrong = healthy;
+        wrong[bit / 8] ^= char(1 << bit % 8);
+        std::filesystem::remove_all(mFolder.path + "/new");
+        std::filesystem::create_directory(mFolder.path + "/new");
+        WriteFile(mPath, wrong);
+        size_t kept = 0;
+        std::string copy;
+        {
+            Store store(mPath);
+            store.Set("new", 1);
+            for (auto& [key, value] : values) {
+                auto stored = store.Get(key);
+                if (!stored) continue;
+                ++kept;
+                EXPECT_EQ(stored, value) << key << ", bit " << bit;
+            }
+            copy = store.TakeDamagedCopy();
+        }
+        EXPECT_TRUE(kept == values.size() || !copy.empty()) << "bit " << bit;
+        if (!copy.empty()) {
+            EXPECT_TRUE(ReadFile(copy) == wrong) << "bit " << bit;
+            recovered += kept == values.size();
+        }
+        Store again(mPath);
+        EXPECT_EQ(again.Keys().size(), kept + 1) << "bit " << bit;
+        EXPECT_EQ(again.TakeDamagedCopy(), "") << "bit " << bit;
+    }
+    EXPECT_GT(recovered, 0);  // what isn't hit goes on
+}
+
+TEST_F(StoreTest, ALogWithoutItsFileIsDamage) {
+    std::string other = mFolder.path + "/other.db";
+    {
+        Store store(mPath);
+        store.Set("a", 1);
+        WriteFile(other + "-wal", ReadFile(mPath + "-wal"));
+    }
+    WriteFile(other, "");
+    Store store(other);
+    EXPECT_EQ(store.Get("a"), std::nullopt);
+    EXPECT_EQ(store.TakeDamagedCopy(), other + ".damaged-1");
+    EXPECT_GT(ReadFile(other + ".damaged-1-wal").size(), 4096u);
+}
+
+TEST_F(StoreTest, TheMergedLogLeavesAllInTheFile) {
     Store store(mPath);
-    for (int i = 0; i < 60; i++) store.Set(std::to_string(i), std::string(100000, 'a'));  // more than stays in memory
-    std::string noise(ReadFile(mPath).size(), '\x5a');
-    std::fstream(mPath, std::ios::in | std::ios::out | std::ios::binary) << noise;
-    for (int i = 0; i < 60; i++) store.Get(std::to_string(i));
-    EXPECT_EQ(store.DamagedCopy(), mPath + ".damaged-1");
-    EXPECT_TRUE(ReadFile(mPath + ".damaged-1") == noise);
-    store.Set("b", 1);
-    EXPECT_EQ(store.Get("b"), Stored(1));
+    store.Set("a", 1);
+    store.MergeLog();
+    EXPECT_EQ(ReadFile(mPath + "-wal"), "");
+    std::string copy = mFolder.path + "/copy.db";
+    WriteFile(copy, ReadFile(mPath));
+    EXPECT_EQ(Store(copy).Get("a"), Stored(1));
+}
+
+TEST_F(StoreTest, DamageWhileTheGameRunsLosesNothing) {
+    std::string noise;
+    {
+        Store store(mPath);
+        for (int i = 0; i < 60; i++)
+            store.Set(std::to_string(i), std::string(100000, 'a'));  // more than stays in memory
+        store.MergeLog();
+        noise = std::string(ReadFile(mPath).size(), '\x5a');
+        std::fstream(mPath, std::ios::in | std::ios::out | std::ios::binary) << noise;
+        for (int i = 0; i < 60; i++) store.Set(std::to_string(i), i);
+        EXPECT_EQ(store.TakeDamagedCopy(), mPath + ".damaged-1");
+    }
+    Store store(mPath);
+    for (int i = 0; i < 60; i++) EXPECT_EQ(store.Get(std::to_string(i)), Stored(i));
+}
+
+template <class F>
+void ExpectFailure(StoreFailure::Kind kind, F call) {
+    try {
+        call();
+        ADD_FAILURE() << "it went well";
+    } catch (const StoreFailure& failure) {
+        EXPECT_EQ(failure.kind, kind) << failure.what();
+    }
+}
+
+TEST_F(StoreTest, WhatTheFullDiskRefusesIsSavedLater) {
+    {
+        Store store(mPath);
+        store.Set("a", 1);
+        store.Set("b", 1);
+        {
+            FullDisk full;
+            ExpectFailure(StoreFailure::Unwritable, [&] { store.Set("a", 2); });
+            ExpectFailure(StoreFailure::Unwritable, [&] { store.Delete("b"); });
+            ExpectFailure(StoreFailure::Unwritable, [&] { store.Save(); });
+            EXPECT_EQ(store.Get("a"), Stored(2));
+            ExpectFailure(StoreFailure::Unwritable, [&] { Store(mFolder.path + "/another.db").Open(); });
+        }
+        store.Save();
+    }
+    FullDisk full;  // reading needs no room
+    Store store(mPath);
+    EXPECT_EQ(store.Get("a"), Stored(2));
+    EXPECT_EQ(store.Get("b"), std::nullopt);
+}
+
+TEST_F(StoreTest, ServesOneGame) {
+    Store first(mPath), second(mPath);
+    first.Set("a", 1);
+    ExpectFailure(StoreFailure::InUse, [&] { second.Get("a"); });
+    first.DeleteFile();
+    second.Set("a", 2);
+}
+
+TEST_F(StoreTest, ReadsWhatTheFirstGamesSaved) {
+    std::filesystem::create_directory(mFolder.path + "/new");
+    sqlite3* file = nullptr;
+    sqlite3_open(mPath.c_str(), &file);
+    EXPECT_EQ(sqlite3_exec(file,
+                           "CREATE TABLE entries(key TEXT PRIMARY KEY, value NOT NULL);"
+                           "INSERT INTO entries VALUES('a', 'text')",
+                           nullptr, nullptr, nullptr),
+              SQLITE_OK);
+    sqlite3_close(file);
+    {
+        Store store(mPath);
+        EXPECT_EQ(store.Get("a"), Stored("text"));
+        store.Set("b", 1);
+    }
+    EXPECT_EQ(Store(mPath).Keys().size(), 2u);
+    EXPECT_EQ(mErrors, 0);
+}
+
+// --- A disk that fails to read
+
+int gReads = 0, gFirstBad = 0, gLastBad = 0;
+sqlite3_io_methods gMethods;
+int (*gRead)(sqlite3_file*, void*, int, sqlite3_int64);
+int (*gOpen)(sqlite3_vfs*, const char*, sqlite3_file*, int, int*);
+
+class BadDisk {
+  public:
+    BadDisk() : mGood(sqlite3_vfs_find(nullptr)), mBad(*mGood) {
+        gOpen = mGood->xOpen;
+        mBad.zName = "bad";
+        mBad.xOpen = [](sqlite3_vfs* vfs, const char* name, sqlite3_file* file, int flags, int* outFlags) {
+            int result = gOpen(vfs, name, file, flags, outFlags);
+            if (!file->pMethods || !(flags & SQLITE_OPEN_MAIN_DB)) return result;
+            gMethods = *file->pMethods;
+            gRead = gMethods.xRead;
+            gMethods.xRead = [](sqlite3_file* file, void* to, int size, sqlite3_int64 from) {
+                ++gReads;
+                return gFirstBad <= gReads && gReads <= gLastBad ? SQLITE_IOERR_READ : gRead(file, to, size, from);
+            };
+            file->pMethods = &gMethods;
+            return result;
+        };
+        sqlite3_vfs_register(&mBad, 1);
+    }
+    ~BadDisk() {
+        sqlite3_vfs_unregister(&mBad);
+        sqlite3_vfs_register(mGood, 1);
+    }
+    static void Fail(int first, int last) { gReads = 0, gFirstBad = first, gLastBad = last; }
+
+  private:
+    sqlite3_vfs *mGood, mBad;
+};
+
+TEST_F(StoreTest, APassingReadErrorIsNoDamage) {
+    Store(mPath).Set("a", std::string(20000, 'a'));
+    BadDisk disk;
+    disk.Fail(0, 0);
+    Store(mPath).Open();
+    int reads = gReads;
+    ASSERT_GT(reads, 3);
+    for (int bad = 1; bad <= reads; bad++) {
+        disk.Fail(bad, bad);
+        Store store(mPath);
+        try {
+            store.Open();
+        } catch (const StoreFailure& failure) {
+            EXPECT_EQ(failure.kind, StoreFailure::Unreadable) << bad;
+        }
+        EXPECT_EQ(store.Get("a"), Stored(std::string(20000, 'a'))) << bad;
+        EXPECT_EQ(store.TakeDamagedCopy(), "") << bad;
+    }
+    disk.Fail(1, 1 << 30);
+    Store store(mPath);
+    ExpectFailure(StoreFailure::Unreadable, [&] { store.Open(); });
+    EXPECT_EQ(store.TakeDamagedCopy(), "");
+    disk.Fail(0, 0);
+    store.KeepAside();
+    EXPECT_EQ(store.Get("a"), std::nullopt);
+    EXPECT_EQ(Store(store.TakeDamagedCopy()).Get("a"), Stored(std::string(20000, 'a')));
 }
 
 TEST_F(StoreTest, AFileThatCannotBeMovedAsideIsLeftAlone) {
@@ -145,7 +343,7 @@ TEST_F(StoreTest, SurvivesBeingKilledWhileWriting) {
 
         Store store(mPath);
         auto stored = store.Get("record");
-        ASSERT_EQ(store.DamagedCopy(), "");
+        ASSERT_EQ(store.TakeDamagedCopy(), "");
         if (stored == Stored(MakeRecord(told + 1)))
             last = told + 1;
         else {
