@@ -1,5 +1,7 @@
 #include "StaticTreasure.h"
 
+#include <cmath>
+
 #include "StaticTranslationText.h"
 #include "core/Utils/Parse.h"
 #include "core/Utils/Text.h"
@@ -13,7 +15,7 @@ std::string StaticTreasure::GetTreasureDes(std::string_view treasureID, int leve
     size_t i = 0;
     for (auto [type, value] : GameFunction::GetTreasureAddValue(treasureID, level)) {
         if (i < isPercentage.size() && isPercentage[i] != 0) value *= 100;
-        text = Utils::Replace(text, fmt::format("<number{}>", ++i), fmt::format("{:.7g}", value));
+        text = Utils::Replace(text, fmt::format("<number{}>", ++i), fmt::format("{}", std::round(value * 100) / 100));
     }
     return text;
 }

@@ -84,18 +84,19 @@ OrderedMap<std::string, GunShowSpecailAttribute> GetGunSpecailAttrName(std::stri
     AttributeMap bonus = GetGunTechnologyAttribute(gunID);
     for (auto& [type, value] : GetGunAttributeByHeroSkill(gunID)) bonus[type] += value;
 
-    auto line = [](const char* name, const char* form, int value) {
-        return OrderedMap<std::string, GunShowSpecailAttribute>{{name, {name, form, float(value)}}};
+    auto line = [](const char* name, int value, const char* unit = "") {
+        return OrderedMap<std::string, GunShowSpecailAttribute>{
+            {name, {name, std::to_string(value) + unit, float(value)}}};
     };
     auto count = [&](int own, AttributeType more) { return own + ToInt(GetAttributeMaxValue(more, bonus)); };
     if (row->BulletCreateNumTest != 0)
-        return line("子弹数量:", "{0}", count(row->BulletCreateNumTest, AttributeType::BulletCreateNumAddition));
+        return line("子弹数量:", count(row->BulletCreateNumTest, AttributeType::BulletCreateNumAddition));
     if (row->BulletShapeTest != 0) {
         float size = row->BulletShapeTest * GetAttributeMaxValue(AttributeType::BulletShapeAddition, bonus);
-        return line("伤害范围:", "{0}%", size <= 0 ? 100 : ToInt(size * 100));
+        return line("伤害范围:", size <= 0 ? 100 : ToInt(size * 100), "%");
     }
     if (row->BulletContagionNumTest != 0)
-        return line("弹射次数:", "{0}", count(row->BulletContagionNumTest, AttributeType::BulletContagionNumAddition));
+        return line("弹射次数:", count(row->BulletContagionNumTest, AttributeType::BulletContagionNumAddition));
     return {};
 }
 

@@ -7,7 +7,7 @@
 
 // A line about what sets a gun apart from others.
 struct GunShowSpecailAttribute {
-    std::string showName, showValue;  // the value's form: "{0}" or "{0}%"
+    std::string showName, showValue;  // "伤害范围:", "300%"
     float attributeValue = 0;
 };
 

@@ -9,32 +9,27 @@
 
 namespace {
 
-struct Units {
-    std::string tenThousand, hundredMillion;  // in traditional Chinese
-    const char *thousand, *million;
-};
-
-std::string Short(int64_t number, const Units& units) {
-    // One decimal, cut off and never rounded.
-    auto shorten = [&](float unit, std::string_view letter) {
-        return fmt::format("{:.7g}{}", float(ToLong(float(number) / unit * 10)) / 10, letter);
-    };
-    if (TextLanguage::Instance().language == TQ::Settings::LANGUAGE::TW) {
-        if (number < 10'000) return std::to_string(number);
-        return number < 100'000'000 ? shorten(10'000, units.tenThousand) : shorten(100'000'000, units.hundredMillion);
-    }
-    if (number < 1'000) return std::to_string(number);
-    return number < 1'000'000 ? shorten(1'000, units.thousand) : shorten(1'000'000, units.million);
+// One decimal, cut off and never rounded.
+std::string Short(int64_t number, int64_t unit, std::string_view name) {
+    int64_t tenths = number / (unit / 10);
+    return tenths % 10 == 0 ? fmt::format("{}{}", tenths / 10, name)
+                            : fmt::format("{}.{}{}", tenths / 10, tenths % 10, name);
 }
 
 }  // namespace
 
 namespace GameFunction {
 
-std::string GetScienceNumber(int64_t number) { return Short(number, {"m", "b", "k", "w"}); }
-
-std::string GetScienceNumberNormalFont(int64_t number) {
-    return Short(number, {StaticTranslationText::GetText("万"), StaticTranslationText::GetText("亿"), "K", "W"});
+std::string GetScienceNumber(int64_t number) {
+    if (TextLanguage::Instance().language == TQ::Settings::LANGUAGE::EN) {
+        if (number >= 1'000'000'000) return Short(number, 1'000'000'000, "B");
+        if (number >= 1'000'000) return Short(number, 1'000'000, "M");
+        if (number >= 1'000) return Short(number, 1'000, "K");
+    } else {
+        if (number >= 100'000'000) return Short(number, 100'000'000, StaticTranslationText::GetText("亿"));
+        if (number >= 10'000) return Short(number, 10'000, StaticTranslationText::GetText("万"));
+    }
+    return std::to_string(number);
 }
 
 std::string GetQualityStr(QualityType qualityType) {

@@ -6,10 +6,10 @@
 
 namespace GameFunction {
 
-// Short, for the labels whose font draws the letters as units: "1.2k", in traditional Chinese "1.5m" for 15000.
+// Short: "1.2K", "3M", "1.5B"; in Chinese "1.5万" for 15000 and "2亿".
 std::string GetScienceNumber(int64_t number);
-// The same for labels with an ordinary font: "1.2K", in traditional Chinese "1.5萬".
-std::string GetScienceNumberNormalFont(int64_t number);
+// The same: every font of this game has all letters.
+inline std::string GetScienceNumberNormalFont(int64_t number) { return GetScienceNumber(number); }
 // A numeral, not translated.
 std::string GetQualityStr(QualityType qualityType);
 

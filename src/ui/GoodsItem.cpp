@@ -107,7 +107,7 @@ void GoodsItem::InitProp(const std::string& propID, int64_t propCount, bool isCl
     auto* prop = StaticDataInterface::Props->GetProps(propID);
     if (!prop) return LogError("prop表中不存在" + propID);
     GoodsInfo goods{GoodsType::Props, propID, propCount};
-    std::string count = GameFunction::GetScienceNumberNormalFont(propCount);
+    std::string count = GameFunction::GetScienceNumber(propCount);
     switch (PropType(prop->Type)) {
         case PropType::HeroSuiPian:
             Show(goods, "HeroIcon/" + prop->BigIcon, prop->Quality, count);
@@ -170,7 +170,7 @@ void GoodsItem::InitCollection(const std::string& collectionID, int64_t lv, bool
 void GoodsItem::InitShipPartRoot(const GoodsInfo& goodsInfo, bool isClick) {
     auto* owned = UserModel::Instance().mNewShipPartInfos.Find(goodsInfo.ID);
     auto* row = StaticDataInterface::ShipPart->GetShipPartData(goodsInfo.ID, owned ? owned->qualityLevel : 0);
-    ShowRow(goodsInfo, row, "PropIcons/", GameFunction::GetScienceNumberNormalFont(goodsInfo.count), isClick);
+    ShowRow(goodsInfo, row, "PropIcons/", GameFunction::GetScienceNumber(goodsInfo.count), isClick);
 }
 
 void GoodsItem::InitUnknownReward() {

@@ -113,7 +113,7 @@ Object* ShowRewardComponent::MakeNumber(const std::string& propsID, int64_t coun
     number->SetPosition(View::ToWindow(*object).Inverse() * pixel);
     number->SetActive(true);
     UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", number->GetBelow<Image>());
-    number->GetBelow<Text>()->SetText(GameFunction::GetScienceNumberNormalFont(count));
+    number->GetBelow<Text>()->SetText(GameFunction::GetScienceNumber(count));
     return number;
 }
 
@@ -158,7 +158,7 @@ void ShowRewardComponent::ShowEffectByFightPower(float oldFightPower, float newF
     mFightPowerBanner->SetActive(true);
     mFightPowerUpFlag->SetActive(rises);
     mFightPowerDownFlag->SetActive(!rises);
-    mChangeFightPowerValue->SetText(GameFunction::GetScienceNumberNormalFont(ToLong(std::abs(change))));
+    mChangeFightPowerValue->SetText(GameFunction::GetScienceNumber(ToLong(std::abs(change))));
     mChangeFightPowerValue->colour = rises ? Colour{64, 212, 109} : Colour{217, 100, 64};
 
     // Small changes go by ones.
@@ -173,7 +173,7 @@ void ShowRewardComponent::ShowEffectByFightPower(float oldFightPower, float newF
 void ShowRewardComponent::RollFightPower(float step, float goal) {
     float next = mShownFightPower + step;
     mShownFightPower = step > 0 ? std::min(next, goal) : std::max(next, goal);
-    mFightPowerValue->SetText(GameFunction::GetScienceNumberNormalFont(ToLong(mShownFightPower)));
+    mFightPowerValue->SetText(GameFunction::GetScienceNumber(ToLong(mShownFightPower)));
     if (mShownFightPower != goal) return;
     RemoveScheduler(mFightPowerScheduleID);
     mFightPowerScheduleOnceID = StartSchedulerOnce(On(this, [this] { mFightPowerBanner->SetActive(false); }), 1);

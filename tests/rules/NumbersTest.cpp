@@ -2,6 +2,7 @@
 
 #include "EngineTest.h"
 #include "StaticData/StaticFleetSkin.h"
+#include "StaticData/StaticTranslationText.h"
 #include "StaticData/StaticTreasure.h"
 #include "StaticData/TextTable.h"
 #include "TestPackage.h"
@@ -15,25 +16,27 @@ using TQ::Settings::LANGUAGE;
 class Numbers : public EngineTest {};
 
 TEST_F(Numbers, AreWrittenShort) {
+    StaticDataInterface::TranslationText->Init();
     struct {
         int64_t number;
-        const char *traditional, *other;
+        const char *english, *chinese, *traditional;
     } cases[] = {
-        {-5000, "-5000", "-5000"},    {999, "999", "999"},         {1000, "1000", "1k"},
-        {1999, "1999", "1.9k"},       {9999, "9999", "9.9k"},      {15'000, "1.5m", "15k"},
-        {999'999, "99.9m", "999.9k"}, {1'250'000, "125m", "1.2w"}, {250'000'000, "2.5b", "250w"},
+        {-5000, "-5000", "-5000", "-5000"},
+        {999, "999", "999", "999"},
+        {1999, "1.9K", "1999", "1999"},
+        {15'000, "15K", "1.5万", "1.5萬"},
+        {999'999, "999.9K", "99.9万", "99.9萬"},
+        {1'250'000, "1.2M", "125万", "125萬"},
+        {99'999'999, "99.9M", "9999.9万", "9999.9萬"},
+        {2'550'000'000, "2.5B", "25.5亿", "25.5億"},
+        {INT64_MAX, "9223372036.8B", "92233720368.5亿", "92233720368.5億"},
     };
-    for (auto& c : cases) {
-        TextLanguage::Instance().language = LANGUAGE::TW;
-        EXPECT_EQ(GameFunction::GetScienceNumber(c.number), c.traditional);
-        for (auto language : {LANGUAGE::EN, LANGUAGE::CN}) {
+    for (auto& c : cases)
+        for (auto [language, text] :
+             {std::pair(LANGUAGE::EN, c.english), {LANGUAGE::CN, c.chinese}, {LANGUAGE::TW, c.traditional}}) {
             TextLanguage::Instance().language = language;
-            EXPECT_EQ(GameFunction::GetScienceNumber(c.number), c.other);
+            EXPECT_EQ(GameFunction::GetScienceNumber(c.number), text);
         }
-    }
-    EXPECT_EQ(GameFunction::GetScienceNumberNormalFont(1'250'000), "1.2W");
-    TextLanguage::Instance().language = LANGUAGE::TW;
-    EXPECT_EQ(GameFunction::GetScienceNumberNormalFont(15'000), "1.5萬");
 }
 
 TEST_F(Numbers, DirectionsTurnCounterClockwise) {

@@ -128,18 +128,18 @@ TEST_F(PowerTest, GunsGainFromGradeCrewAndResearch) {
 TEST_F(PowerTest, WhatMakesAGunSpecial) {
     OwnGun("cannon", 95);
     struct {
-        const char *gun, *label, *form;
+        const char *gun, *label, *text;
         float value;
     } cases[] = {
-        {"cannon", "子弹数量:", "{0}", 3 + 5}, {"mortar", "伤害范围:", "{0}%", 100}, {"hose", "弹射次数:", "{0}", 4}};
+        {"cannon", "子弹数量:", "8", 3 + 5}, {"mortar", "伤害范围:", "100%", 100}, {"hose", "弹射次数:", "4", 4}};
     for (auto& c : cases) {
         auto lines = GameFunction::GetGunSpecailAttrName(c.gun);
         ASSERT_EQ(lines.size(), 1u) << c.gun;
-        EXPECT_EQ(lines.at(c.label).showValue, c.form);
+        EXPECT_EQ(lines.at(c.label).showValue, c.text);
         EXPECT_EQ(lines.at(c.label).attributeValue, c.value);
     }
     Sailor(1, "Bob1", 1, ShipBuildType::Deck);
-    EXPECT_EQ(GameFunction::GetGunSpecailAttrName("mortar").at("伤害范围:").attributeValue, 300);
+    EXPECT_EQ(GameFunction::GetGunSpecailAttrName("mortar").at("伤害范围:").showValue, "300%");
     EXPECT_TRUE(GameFunction::GetGunSpecailAttrName("spoon").empty());
 }
 
