@@ -1,6 +1,6 @@
 #pragma once
-// Small values that hold for one day of the game, by key. At midnight in UTC+8, by the time that can be trusted, all of
-// them are gone.
+// A store of small values that are forgotten at the end of the game's day. What else begins anew each day is reset by
+// UserModelDay.cpp, not here. The day ends at midnight in UTC+8, by the time that can be trusted.
 
 #include <optional>
 

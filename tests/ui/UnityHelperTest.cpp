@@ -1,5 +1,7 @@
-#include "core/helpers/ObjectHelper.h"
+#include "ui/UnityHelper.h"
 
+#include <filesystem>
+#include <fstream>
 #include <thread>
 
 #include "EngineTest.h"
@@ -68,9 +70,15 @@ TEST_F(EngineTest, AMailThatCannotBeSentIsLogged) {
 }
 
 TEST_F(EngineTest, TheHardwareAddressIsOneOfARealDevice) {
+    std::vector<std::string> devices;  // without those that are only within this one
+    for (auto& device : std::filesystem::directory_iterator("/sys/class/net")) {
+        std::string address;
+        std::ifstream(device.path() / "address") >> address;
+        if (address.find_first_not_of("0:") != address.npos) devices.push_back(address);
+    }
+    if (devices.empty()) devices.push_back("");
     std::string address = UnityHelper::GetMacAddress();
-    EXPECT_NE(address, "00:00:00:00:00:00");
-    EXPECT_TRUE(address.empty() || address.size() == 17) << address;
+    EXPECT_EQ(std::ranges::count(devices, address), 1) << address;
 }
 
 }  // namespace
