@@ -37,9 +37,8 @@ void ReceiveActiveDayOnLineTaskReward(const std::string& taskID, const GoodsCall
     if (!task) return RefuseThenTip(callBack, "不存在的任务:" + taskID);
     if (player.mActiveDayOnLineTime < int64_t(task->CompleteNumber) * 60)  // minutes
         return RefuseThenTip(callBack, "请保持在线即可领取奖励");
-    auto received = GrantTask(*task, PropChannelType::ReceiveActiveDayOnLineTaskReward);
     player.ReceiveActioveDayOnLineTaskReward(taskID);
-    callBack(0, received);
+    callBack(0, GrantTask(*task, PropChannelType::ReceiveActiveDayOnLineTaskReward));
 }
 
 void ReceiveActiveDayOnLinePointReward(const std::string& pointID, const GoodsCallback& callBack) {
@@ -51,10 +50,9 @@ void ReceiveActiveDayOnLinePointReward(const std::string& pointID, const GoodsCa
     if (!chest) return RefuseThenTip(callBack, "不存在的在线奖励:" + pointID);
     if (!PropsIsEnough(Constant::OnlineTimePoint, -chest->RequirePoint, false))
         return RefuseThenTip(callBack, StaticTranslationText::GetText("请保持在线即可领取奖励"));
-    auto received = UpdateGoods(chest->RewardType, chest->RewardId, chest->RewardNum,
-                                PropChannelType::ReceiveActiveDayOnLinePointReward);
     player.ReceiveActioveDayOnLinePointReward(pointID);
-    callBack(0, received);
+    callBack(0, UpdateGoods(chest->RewardType, chest->RewardId, chest->RewardNum,
+                            PropChannelType::ReceiveActiveDayOnLinePointReward));
 }
 
 // --- Fishing
@@ -90,9 +88,8 @@ void ReceiveActiveGoFishingTaskReward(const std::string& taskID, const GoodsCall
     auto* task = StaticDataInterface::Task->GetTask(taskID);
     if (!task) return RefuseThenTip(callBack, "不存在的任务:" + taskID);
     if (progress->taskStatus != TaskStatus::Completed) return RefuseThenTip(callBack, "完成任务可领取奖励");
-    auto received = GrantTask(*task, PropChannelType::ReceiveActiveGoFishingTaskReward);
     player.ReceiveActioveGoFishingTaskReward(taskID);
-    callBack(0, received);
+    callBack(0, GrantTask(*task, PropChannelType::ReceiveActiveGoFishingTaskReward));
 }
 
 void ReceiveActiveGoFishingPointReward(const std::string& pointID, const GoodsCallback& callBack) {
@@ -104,10 +101,9 @@ void ReceiveActiveGoFishingPointReward(const std::string& pointID, const GoodsCa
     if (!chest) return RefuseThenTip(callBack, "不存在的在线奖励:" + pointID);
     if (!PropsIsEnough(Constant::GoFishingTaskPoint, -chest->RequirePoint, false))
         return RefuseThenTip(callBack, "继续完成任务既可以领取奖励");
-    auto received = UpdateGoods(chest->RewardType, chest->RewardId, chest->RewardNum,
-                                PropChannelType::ReceiveActiveGoFishingPointReward);
     player.ReceiveActiveGoFishPointReward(pointID);
-    callBack(0, received);
+    callBack(0, UpdateGoods(chest->RewardType, chest->RewardId, chest->RewardNum,
+                            PropChannelType::ReceiveActiveGoFishingPointReward));
 }
 
 void ReceiveActiveGoFishingAchievement(const std::string& taskID, const GoodsCallback& callBack) {
@@ -131,9 +127,8 @@ void ReceiveActiveHeroTaskReward(const std::string& taskID, const GoodsCallback&
     if (progress->taskStatus != TaskStatus::Completed) return Refuse(callBack, "完成任务即可领取奖励");
     auto* task = StaticDataInterface::Task->GetTask(taskID);
     if (!task) return Refuse(callBack, "不存在的任务数据:" + taskID);
-    auto received = GrantTask(*task, PropChannelType::ActiveHeroReward);
     player.ReceiveActiveHeroTaskReward(taskID);
-    callBack(0, received);
+    callBack(0, GrantTask(*task, PropChannelType::ActiveHeroReward));
 }
 
 void ActiveHeroBuy(int shopID, const GoodsCallback& callBack) {

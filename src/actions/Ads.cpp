@@ -30,10 +30,9 @@ void ReceiveAdsAssistanceTimes(const GoodsCallback& callBack) {
     if (!next) return RefuseThenTip(callBack, fmt::format("不存在的奖励id:{}", taken));
     int missing = next->AdsID - player.mAdsAsstanceTimes;
     if (missing > 0) return RefuseThenTip(callBack, fmt::format("继续观看{}次广告可领取奖励", missing));
-    auto received =
-        UpdateGoods(next->RewardTypes, next->RewardIDs, next->RewardsCount, PropChannelType::ReceiveAdsAssistanceTimes);
     player.ReceiveAdsAssistanceReward(next->AdsID);
-    callBack(0, received);
+    callBack(0, UpdateGoods(next->RewardTypes, next->RewardIDs, next->RewardsCount,
+                            PropChannelType::ReceiveAdsAssistanceTimes));
     Announce(Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED);
 }
 
@@ -47,9 +46,8 @@ void BuyDailyAdResource(GetPropType propType, const GoodsCallback& callBack) {
                                                       : "";
     auto pack = Configs->GetStringArrayDataById(key);  // a prop and its count
     if (pack.size() < 2) return Refuse(callBack);
-    auto received = UpdateGoods(GoodsType::Props, pack[0], Utils::LongParseByString(pack[1]), PropChannelType::None);
     player.BuyDailyAdResource(1);
-    callBack(0, received);
+    callBack(0, UpdateGoods(GoodsType::Props, pack[0], Utils::LongParseByString(pack[1]), PropChannelType::None));
 }
 
 }  // namespace ApiHelper

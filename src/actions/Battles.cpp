@@ -80,9 +80,9 @@ void EndBattleState(const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* chapter = Chapter->GetChapter(player.mUnlockChapterID);
     if (!chapter) return;
+    player.EndBattleState();
     auto received = UpdateGoods(chapter->UnlockPropTypes, chapter->UnlockPropIDs, chapter->UnlockPropCounts,
                                 PropChannelType::EndBattleState);
-    player.EndBattleState();
     RunningManager::Instance().EndSailRouteEvent(nullptr);
     BattleManager::Instance().SailStart();
     Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);

@@ -92,10 +92,9 @@ void ShipBuildCollectiblesEndMake(ShipBuildType buildType, int slotIndex, const 
     auto* item = place ? player.mCollectInfos.Find(place->collectUID) : nullptr;
     if (!item) return Refuse(callBack, "该槽位未放置收藏品");
     if (place->makeStatus != TaskStatus::Completed) return Refuse(callBack, "该槽位未处于收获状态");
-    auto received =
-        UpdateGoods(GameFunction::GetReceiveCollectionOutPutIncome(buildType, item->collectID, item->collectLv),
-                    PropChannelType::ShipBuildCollectiblesEndMake);
+    auto income = GameFunction::GetReceiveCollectionOutPutIncome(buildType, item->collectID, item->collectLv);
     player.ShipBuildCollectiblesEndMake(buildType, slotIndex);
+    auto received = UpdateGoods(income, PropChannelType::ShipBuildCollectiblesEndMake);
     Announce(Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH);
     Announce(Constant::MSG_NOTIFY_REFRESH_ONEKEYBTNS);
     callBack(0, received);
@@ -119,9 +118,9 @@ void ShipBuildCollectiblesAddSpeedMake(ShipBuildType buildType, int slotIndex, c
 }
 
 void ShipBuildCollectionAdAddSpeedProp(const Callback& callBack) {
+    UserModel::Instance().UpdateCabinBuildMultSpeedAdCount(1);
     UpdateProps(Constant::MinTimeProp_ID, StaticDataInterface::Configs->GetLongDataById("AdCabinBuildMultSpeedCount"),
                 PropChannelType::None, ShowRewardEffectType::None);
-    UserModel::Instance().UpdateCabinBuildMultSpeedAdCount(1);
     callBack(0);
 }
 

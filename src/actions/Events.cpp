@@ -29,8 +29,8 @@ void StartPlaySanXianGuiDong(bool isGuide, const Action<int, SanXianGuiDongInfo>
     auto weights = Utils::ParseIntStrings(game->RewardWeight, ';');
     weights.resize(rewards.size());
 
-    constexpr int bowls = 3;
-    SanXianGuiDongInfo info{game->ExchangeNum, game->ExchangeSpeed};
+    constexpr int bowls = 3, mostMoves = 100;
+    SanXianGuiDongInfo info{std::min(game->ExchangeNum, mostMoves), game->ExchangeSpeed};
     info.goodsList.resize(bowls);
     int empty = RandomHelper::RandomRange(0, bowls);
     for (int bowl = 0; bowl < bowls; ++bowl) {

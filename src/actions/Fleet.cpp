@@ -22,9 +22,8 @@ void FleetUpLevel(const GoodsCallback& callBack) {
     auto* row = FleetLevel->GetFleetLevelData(player.mFleetLevel);
     if (!row) return Refuse(callBack, fmt::format("不存在的舰船等级{}", player.mFleetLevel));
     if (!GameFunction::FleetLevelTaskIsComplete()) return Refuse(callBack, "请先完成任务");
-    auto received = UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::None);
     player.FleetUpLevel();
-    callBack(0, received);
+    callBack(0, UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::None));
     GameFunction::ExecTaskEvent(TaskType::FleetLevel);
     DataAnalyticsManager::FleetLevelUp(player.mFleetLevel);
 }
@@ -119,8 +118,8 @@ void FleetSkipWorkShip(int slotID, int64_t propCount, const Callback& callBack) 
 
 void FleetWorkShipReceiveReward(int slotID, const GoodsCallback& callBack) {
     auto goods = GameFunction::GetFleetShipPropuceReward(slotID);
-    UpdateGoods(goods, PropChannelType::None);
     UserModel::Instance().FleetWorkShipReceiveReward(slotID);
+    UpdateGoods(goods, PropChannelType::None);
     callBack(0, goods);
     GameFunction::ExecTaskEvent(TaskType::FleetWorkShipReceiveCount);
     DataAnalyticsManager::FleetWorkShipReceiveReward(slotID);

@@ -63,9 +63,8 @@ void FleetEndDispatch(int slotID, const GoodsCallback& callBack) {
     float bonus = GameFunction::GetFleetTransportRewardAddittion(slotID);
     auto goods = GoodsOf(land->RewardTypes, land->RewardIDs, land->RewardCounts);
     for (auto& reward : goods) reward.count = Counts::Plus(reward.count, ToLong(bonus * float(reward.count)));
-    auto received = UpdateGoods(goods, PropChannelType::None);
     player.FleetEndDispatch(slotID);
-    callBack(0, received);
+    callBack(0, UpdateGoods(goods, PropChannelType::None));
     GameFunction::ExecTaskEvent(TaskType::FleetShipDispatchOnce);
 }
 

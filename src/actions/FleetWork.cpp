@@ -47,6 +47,7 @@ void FleetShipReceiveMakeReward(int slotID, int index, const GoodsCallback& call
     auto* formula = FleetMaker->GetFleetMaker(order.formulaID);
     if (!formula) return RefuseThenTip(callBack, "不存在的配方Id:" + order.formulaID);
 
+    player.FleetShipReceiveMakeReward(slotID, index);
     auto received = UpdateProps(formula->FormulasProp, formula->FormulasPropNum);
     if (RandomHelper::RandomRange(0.f, 1.f) < formula->RareProbability) {
         size_t drawn = RandomHelper::RandomWeightsIndex(Utils::ParseIntStrings(formula->RarePropWeight, ';'));
@@ -54,7 +55,6 @@ void FleetShipReceiveMakeReward(int slotID, int index, const GoodsCallback& call
         auto counts = Utils::ParseLongStrings(formula->RarePropNum, ';');
         if (drawn < std::min(ids.size(), counts.size())) Append(received, UpdateProps(ids[drawn], counts[drawn]));
     }
-    player.FleetShipReceiveMakeReward(slotID, index);
     callBack(0, received);
     GameFunction::ExecTaskEvent(TaskType::FleetFactoryShipMakeOnce, 1, formula->FormulasID);
 }
@@ -140,11 +140,10 @@ void FleetEndRecruit(int slotID, const GoodsCallback& callBack) {
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, fmt::format("不存在的槽位{}", slotID));
     if (!slot->recruitInfo) return Refuse(callBack, "请先开始招募");
-    GoodsList received;
-    if (int64_t count = slot->recruitInfo->propCount; count > 0)
-        received = UpdateProps(GameFunction::GetFleetRecruitReward(slotID), count);
+    int64_t count = slot->recruitInfo->propCount;
+    std::string heroTypeID = GameFunction::GetFleetRecruitReward(slotID);
     player.FleetEndRecruit(slotID);
-    callBack(0, received);
+    callBack(0, count > 0 ? UpdateProps(heroTypeID, count) : GoodsList{});
     GameFunction::ExecTaskEvent(TaskType::FleetShipRecruitOnce);
 }
 
@@ -211,9 +210,8 @@ void FleetEndTrade(int slotID, const GoodsCallback& callBack) {
     if (slot->tradeInfo->orderStatue != TaskStatus::Completed) return Refuse(callBack, "请等待订单结束");
     auto* order = FleetTrade->GetFleeTrade(slot->tradeInfo->orderID);
     if (!order) return Refuse(callBack, "不存在的订单id" + slot->tradeInfo->orderID);
-    auto received = UpdateProps(order->OrderProp, order->OrderPropNum);
     player.FleetEndTrade(slotID);
-    callBack(0, received);
+    callBack(0, UpdateProps(order->OrderProp, order->OrderPropNum));
     GameFunction::ExecTaskEvent(TaskType::FleetShipTradeOnce);
 }
 

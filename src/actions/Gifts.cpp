@@ -22,11 +22,11 @@ void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack
                                     StaticTranslationText::GetText(vip ? vip->Name : "") +
                                     StaticTranslationText::GetText("领取"));
     if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, StaticTranslationText::GetText("今日已领取"));
+    UserModel::Instance().ReceiveVipDayReward(vipID);
     GoodsList received;
     if (auto* daily = PayShop->GetPayShop(vip->DayRewardGiftID))
         received =
             UpdateGoods(GoodsOf(daily->RewardTypes, daily->RewardIds, daily->RewardCounts), PropChannelType::None);
-    UserModel::Instance().ReceiveVipDayReward(vipID);
     callBack(0, received);
 }
 
@@ -38,20 +38,18 @@ void ThreeDayGiftSignIn(const std::string& giftID, const GoodsCallback& callBack
     if (gift && gift->isSigin) return Refuse(callBack, StaticTranslationText::GetText("今日已领取"));
     auto* day = gift ? ThreeDayGift->GetThreeDayGift(giftID, gift->dayIndex) : nullptr;
     if (!day) return Refuse(callBack, StaticTranslationText::GetText("三日豪礼已结束"));
+    player.ReceiveThreeDayGift(giftID);
     auto received = UpdateGoods(GoodsOf(day->GoodsType, day->GoodsID, day->GoodsCount), PropChannelType::None);
     GameFunction::DataAnalyticsByDiamond(received, DataConstant::DiamondChange_ThreeDayGift);
-    player.ReceiveThreeDayGift(giftID);
     callBack(0, received);
 }
 
 // --- Battle pass
 
 static GoodsList TakeBattlePassReward(const Static_BattlePass_t& row, bool isFree) {
-    auto received =
-        isFree ? UpdateGoods(row.FreeRewardTypes, row.FreeRewardIDs, row.FreeRewardsCount, PropChannelType::None)
-               : UpdateGoods(row.VipRewardTypes, row.VipRewardIDs, row.VipRewardsCount, PropChannelType::None);
     UserModel::Instance().ReceiveBattlePassReward(row.Chapter, isFree);
-    return received;
+    return isFree ? UpdateGoods(row.FreeRewardTypes, row.FreeRewardIDs, row.FreeRewardsCount, PropChannelType::None)
+                  : UpdateGoods(row.VipRewardTypes, row.VipRewardIDs, row.VipRewardsCount, PropChannelType::None);
 }
 
 void ReciveBattlePassReward(int chapterID, bool isFree, const GoodsCallback& callBack) {

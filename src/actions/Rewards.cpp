@@ -17,10 +17,9 @@ void ReceiveChapterReward(int chapterRewardID, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* row = ChapterProgressReward->GetChapterReward(chapterRewardID);
     if (!row || std::ranges::count(player.mChapterProcessRewardIDs, chapterRewardID) > 0) return Refuse(callBack);
-    auto received =
-        UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::ReceiveChapterReward);
     player.ReceiveChapterReward(chapterRewardID);
-    callBack(0, received);
+    callBack(0,
+             UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::ReceiveChapterReward));
 }
 
 void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack) {
@@ -29,9 +28,9 @@ void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack) {
     auto* row = PreFunctionReward->GetFunctionData(functionID);
     if (!row) return Refuse(callBack, fmt::format("不存在的功能奖励id：{}", functionID));
     if (!GameFunction::IsUnlockFunction(row->UnlockKey, false)) return RefuseThenTip(callBack, "请先解锁该功能");
+    player.ReceivePreFunctionReward(functionID);
     auto received =
         UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::ReceivePreFunctionReward);
-    player.ReceivePreFunctionReward(functionID);
     Announce(Constant::MSG_UPDATE_PROPS);
     callBack(0, received);
 }
@@ -40,9 +39,8 @@ void ReceiveOffLineReward(int multiplier, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto rewards = GameFunction::GetOffLineRewards(player.mOffLineRewardTime);
     for (auto& goods : rewards) goods.count = Counts::Times(goods.count, multiplier);
-    auto received = UpdateGoods(rewards, PropChannelType::OffLineReward);
     player.ReceiveOffLineReward();
-    callBack(0, received);
+    callBack(0, UpdateGoods(rewards, PropChannelType::OffLineReward));
 }
 
 }  // namespace ApiHelper

@@ -80,11 +80,12 @@ std::vector<std::string> RemoveSalvageGoodsByBattleLose() {
 
 void ReceiveSalvageGoods(const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
+    auto finds = player.mSalvageGoodsIDs;
+    player.ReceiveSalvageGoods();
     GoodsList received;
-    for (auto& driftID : std::vector(player.mSalvageGoodsIDs))
+    for (auto& driftID : finds)
         Append(received, UpdateGoods(GameFunction::GetDriftGoodsInfo(driftID, ShipBuildType::SalvageGun),
                                      PropChannelType::ReceiveSalvageGoods));
-    player.ReceiveSalvageGoods();
     callBack(0, received);
 }
 

@@ -97,12 +97,11 @@ void OpenShopSeaMapBoxByAds(const GoodsCallback& callBack) {
     if (IsWaiting(ShopBoxType::SeaMap)) return Refuse(callBack, "宝箱收集中");
     auto& player = UserModel::Instance();
     // The first time there is no box yet: it begins to fill.
-    GoodsList received;
+    GoodsInfo reward;
     if (auto* box = player.mShopBoxInfos.Find(ShopBoxType::SeaMap))
-        received =
-            UpdateGoods(box->rewardType, box->rewardID, box->rewardCount, PropChannelType::OpenShopSeaMapBoxByAds);
+        reward = {box->rewardType, box->rewardID, box->rewardCount};
     player.OpenShopBox(ShopBoxType::SeaMap, 1);
-    callBack(0, received);
+    callBack(0, UpdateGoods(reward, PropChannelType::OpenShopSeaMapBoxByAds));
 }
 
 void OpenShopGoldBoxByAds(const GoodsCallback& callBack) {
@@ -134,9 +133,8 @@ void BuyHeroBadgeShop(int slotIndex, const GoodsCallback& callBack) {
     if (!offer) return Refuse(callBack, fmt::format("不存在的槽位id:{}", slotIndex));
     if (offer->isBuy) return Refuse(callBack, "该商品已售罄");
     if (!CostProps(Constant::HeroBadge_ID, offer->price, PropChannelType::Shop)) return Refuse(callBack);
-    auto received = AddMyHero(HeroBaseInfo{0, offer->heroID, 1});
     player.BuyHeroBadgeShop(slotIndex);
-    callBack(0, received);
+    callBack(0, AddMyHero(HeroBaseInfo{0, offer->heroID, 1}));
 }
 
 void RefreshHeroBadgeShop(const Callback& callBack) {

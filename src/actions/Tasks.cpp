@@ -28,9 +28,8 @@ void SignIn(const GoodsCallback& callBack) {
     if (player.mIsSignIn) return Refuse(callBack, "今日已签到");
     auto* day = StaticDataInterface::SignIn->GetSignInData(player.mSignInDayIndex);
     if (!day) return Refuse(callBack, "签到已结束");
-    auto received = UpdateGoods(GoodsType(day->GoodsType), day->GoodsID, day->GoodsCount, PropChannelType::SignIn);
     player.SignIn();
-    callBack(0, received);
+    callBack(0, UpdateGoods(GoodsType(day->GoodsType), day->GoodsID, day->GoodsCount, PropChannelType::SignIn));
 }
 
 void ReceiveGuideTaskReward(const GoodsCallback& callBack) {
@@ -38,10 +37,9 @@ void ReceiveGuideTaskReward(const GoodsCallback& callBack) {
     auto* task = StaticDataInterface::Task->GetTask(player.mMainTaskID);
     if (!task) return Refuse(callBack, "当前任务不存在");
     if (player.mMainTaskStatus != TaskStatus::Completed) return Refuse(callBack, "请完成任务后领取奖励");
-    auto received =
-        UpdateGoods(task->RewardTypes, task->RewardIDs, task->RewardCounts, PropChannelType::ReceiveGuideTaskReward);
     player.ReceiveMainTaskReward();
-    callBack(0, received);
+    callBack(0, UpdateGoods(task->RewardTypes, task->RewardIDs, task->RewardCounts,
+                            PropChannelType::ReceiveGuideTaskReward));
 }
 
 void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& callBack) {
@@ -52,9 +50,9 @@ void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& 
     if (!progress) return Refuse(callBack, "挑战任务没有记录:" + taskID);
     if (progress->times < task->CompleteNumber) return Refuse(callBack, "任务未完成");
     if (progress->taskStatus == TaskStatus::Received) return Refuse(callBack, "任务已领取");
+    player.ReceiveChallengeTaskReward(taskID);
     auto received = UpdateGoods(task->RewardTypes, task->RewardIDs, task->RewardCounts,
                                 PropChannelType::ReceiveChallengeTaskReward);
-    player.ReceiveChallengeTaskReward(taskID);
     // The points show in the challenge's own bar.
     std::erase_if(received,
                   [](auto& goods) { return goods.ID == Constant::ChallengeTaskRewardPoint || goods.count == 0; });
@@ -66,10 +64,9 @@ void ReceiveChallengeTaskRoundReward(const std::string& roundRewardID, const Goo
     if (!reward) return Refuse(callBack, "不存在的任务奖励" + roundRewardID);
     if (!PropsIsEnough(Constant::ChallengeTaskRewardPoint, -reward->RequirePoint, false))
         return Refuse(callBack, "完成足够多的任务即可领取");
-    auto received = UpdateGoods(reward->RewardType, reward->RewardId, reward->RewardNum,
-                                PropChannelType::ReceiveChallengeTaskRoundReward);
     UserModel::Instance().ReceiveChallengeTaskRoundReward(roundRewardID);
-    callBack(0, received);
+    callBack(0, UpdateGoods(reward->RewardType, reward->RewardId, reward->RewardNum,
+                            PropChannelType::ReceiveChallengeTaskRoundReward));
 }
 
 }  // namespace ApiHelper

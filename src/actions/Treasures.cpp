@@ -42,10 +42,9 @@ void OpenSeaMap(const GoodsCallback& callBack) {
 void AdGetSeaMap(const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     if (player.mSeaMapAdCount >= Configs->GetIntDataById("SeaMapAdCount")) return Refuse(callBack, "广告次数不足");
-    auto received = UpdateProps(Constant::SeaMap_ID, Configs->GetLongDataById("AdSeaMapGetCount"),
-                                PropChannelType::None, ShowRewardEffectType::None);
     player.UpdateSeaMapAdCount(1);
-    callBack(0, received);
+    callBack(0, UpdateProps(Constant::SeaMap_ID, Configs->GetLongDataById("AdSeaMapGetCount"), PropChannelType::None,
+                            ShowRewardEffectType::None));
 }
 
 // --- Treasures

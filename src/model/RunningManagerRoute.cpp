@@ -142,6 +142,7 @@ void RunningManager::RefreshSailRoutePubInfo(const Action<int>& callBack) {
 
 void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
                                        const GoodsCallback& callBack) {
+    if (count < 1) return Refuse(callBack);
     if (count > GameFunction::GetMaxCapacity() - Held(goodsId))
         return Refuse(callBack, StaticTranslationText::GetText("购入数量过多"));
     auto* trade = Current(&SailRouteEventInfo::tradeInfo);
@@ -156,6 +157,7 @@ void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count
 
 void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
                                         const GoodsCallback& callBack) {
+    if (count < 1) return Refuse(callBack);
     if (Held(goodsId) < count) return Refuse(callBack, StaticTranslationText::GetText("没有足够数量出售"));
     auto* trade = Current(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->sellGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
@@ -234,7 +236,7 @@ void RunningManager::ReceiveBoxIslandReward(const GoodsCallback& callBack) {
     auto* box = Current(&SailRouteEventInfo::boxIslandInfo);
     if (!box) return Refuse(callBack);
     GoodsList received;
-    for (auto& reward : std::vector(box->rewardInfos))
+    for (auto& reward : std::exchange(box->rewardInfos, {}))
         Append(received, UpdateGoods(reward, PropChannelType::ReceiveBoxIslandReward));
     callBack(0, received);
 }

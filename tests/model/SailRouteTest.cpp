@@ -88,6 +88,9 @@ TEST_F(SailRouteTest, CargoIsBoughtAndSold) {
                  {"CargoSalt", 4, false, false, "10", "购入数量过多", 20, 7},
                  {"CargoTea", 1, false, false, "10", "", 20, 7},  // no price here
                  {"CargoSalt", 8, true, false, "10", "没有足够数量出售", 20, 7},
+                 {"CargoSalt", -5, false, false, "10", "", 20, 7},
+                 {"CargoSalt", 0, true, false, "10", "", 20, 7},
+                 {"CargoSalt", -5, true, false, "10", "", 20, 7},
                  {"CargoSalt", 2, true, false, "0 Gold*8", "", 28, 5},
                  {"CargoSalt", 5, true, true, "0 Gold*40", "", 68, 0}};
     for (auto& c : cases) {
@@ -168,7 +171,7 @@ TEST_F(SailRouteTest, OffersAreDrawnAnewOnce) {
     }
 }
 
-TEST_F(SailRouteTest, TribesGiveOnceAndBoxesGiveAll) {
+TEST_F(SailRouteTest, TribesAndBoxesGiveOnce) {
     std::vector<GoodsInfo> gifts{{GoodsType::Props, "Gold", 10, {}}, {GoodsType::Props, "SeaMap", 1, {}}};
     Arrive(kTribe).tribeInfo = TribeInfo{0, gifts};
     Session().BuySailRouteTriber(2, Trade());
@@ -183,6 +186,8 @@ TEST_F(SailRouteTest, TribesGiveOnceAndBoxesGiveAll) {
     Arrive(kBox).boxIslandInfo = BoxIslandInfo{gifts};
     Session().ReceiveBoxIslandReward(Trade());
     EXPECT_EQ(Answer(), "0 Gold*10 SeaMap*1");
+    Session().ReceiveBoxIslandReward(Trade());
+    EXPECT_EQ(Answer(), "0");
     Session().BuySailRouteTriber(1, Trade());
     EXPECT_EQ(Answer() + Toasts(), "10当前不在友善部落事件");
 }
