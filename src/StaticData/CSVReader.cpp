@@ -19,7 +19,8 @@ void SplitLine(std::string_view line, std::vector<std::string_view>& cells) {
 }
 }  // namespace
 
-bool CSVReader::LoadCSVFile(std::string_view text) {
+bool CSVReader::LoadCSVFile(std::string_view text, std::string_view name) {
+    mName = name;
     mRest = text;
     mLine = 0;
     mNameStr.clear();
@@ -35,8 +36,8 @@ bool CSVReader::NextRow() {
     for (std::string_view line = NextLine(); !line.empty(); line = NextLine()) {
         SplitLine(line, mCells);
         if (mCells.size() == mNameStr.size()) return true;
-        std::printf("load csv file error: line %d has %zu cells instead of %zu\n", mLine, mCells.size(),
-                    mNameStr.size());
+        std::printf("load csv file error: %.*s, line %d has %zu cells instead of %zu\n", int(mName.size()),
+                    mName.data(), mLine, mCells.size(), mNameStr.size());
     }
     return false;
 }

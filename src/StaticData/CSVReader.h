@@ -7,8 +7,9 @@
 
 class CSVReader {
   public:
-    // False when there is no table in it. The text must outlive the reader: cells are parts of it.
-    bool LoadCSVFile(std::string_view text);
+    // False when there is no table in it. The text must outlive the reader: cells are parts of it. So must the name,
+    // which messages give.
+    bool LoadCSVFile(std::string_view text, std::string_view name);
     // Goes on to the next row; false after the last.
     bool NextRow();
 
@@ -23,7 +24,7 @@ class CSVReader {
     // The next line that is not empty; "" after the last.
     std::string_view NextLine();
 
-    std::string_view mRest;
+    std::string_view mName, mRest;
     int mLine = 0;
     std::vector<std::string_view> mNameStr;
     std::vector<std::string_view> mCells;

@@ -1,5 +1,7 @@
 #include "StaticFleetOverwatchLevel.h"
 
+#include "core/helpers/Counts.h"
+
 int StaticFleetOverwatchLevel::GetFleetSupervisorLevelByExp(int64_t totalExp) const {
     auto* level = GetFleetSupervisorLevel(totalExp);
     return level ? level->ID : 0;
@@ -7,7 +9,7 @@ int StaticFleetOverwatchLevel::GetFleetSupervisorLevelByExp(int64_t totalExp) co
 
 void StaticFleetOverwatchLevel::Derive() {
     mSupervisorTotalExp = 0;
-    for (auto* row : mRows) mSupervisorTotalExp += row->LevelUpExp;
+    for (auto* row : mRows) mSupervisorTotalExp = Counts::Plus(mSupervisorTotalExp, row->LevelUpExp);
 }
 
 StaticFleetOverwatchLevel::Reached StaticFleetOverwatchLevel::Reach(int64_t totalExp) const {

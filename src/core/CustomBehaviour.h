@@ -30,7 +30,7 @@ class CustomBehaviour : public Component {
   private:
     struct SchedulerItem {
         float mIntervalTime = 0;
-        float mTime = 0;
+        double mTime = 0;  // in float sixty frames of a sixtieth would not quite make a second
         int mLoopTimes = 0;
         Action<> mAction;
     };

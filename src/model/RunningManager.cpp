@@ -32,6 +32,7 @@ void RunningManager::Init() {
 void RunningManager::Tick() {
     if (!WorldTimeManager::IsWorldTimeSafe()) return;
     auto& player = UserModel::Instance();
+    if (CurOnLineTime == 0) player.FixFutureTimes();
     // A longer gap means that the game has slept.
     int64_t gap = WorldTimeManager::TimestampNow() - player.mLastReflashTime;
     if (gap > 5000) return player.UpdateOffLineData(gap / 1000);

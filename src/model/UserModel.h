@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "DataModel.h"
+#include "core/IdGenerater.h"
 #include "core/MessageManager.h"
 #include "core/helpers/Counts.h"
 
@@ -207,6 +208,8 @@ class UserModel : public DataModel, public IMessageHandler {
     void WearOffFleetSkin(int fleetSlotID);
 
     // --- Time: UserModelTimers.cpp
+    // What the record dates in the future begins now: the clock was ahead then and has been set right.
+    void FixFutureTimes();
     // One second of play, and whole seconds away. The session calls them while the clock can be trusted.
     void UpdateSecond();
     void UpdateOffLineData(int64_t offTime);
@@ -236,6 +239,13 @@ class UserModel : public DataModel, public IMessageHandler {
     template <class T>
     void AddOnce(std::vector<T>& list, const T& item) {
         if (std::ranges::find(list, item) == list.end()) Change(list).push_back(item);
+    }
+    // Since the device's clock was set back, an id may be one that the record has.
+    template <class T>
+    static int64_t NewId(const OrderedMap<int64_t, T>& things) {
+        int64_t id = IdGenerater::GenerateId();
+        while (things.contains(id)) id = IdGenerater::GenerateId();
+        return id;
     }
     // Back to none, for a prop that the player has had.
     void ClearProps(const std::string& propsID);
@@ -270,6 +280,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void AddTasks(TaskInfos& tasks, const std::vector<const Static_Task_t*>& rows);
     void ReceiveTask(TaskInfos& tasks, const std::string& taskID);
     void FinishMainTask(const Static_Task_t& task);
+    void MeasureChallengeTasks();
 
     // --- UserModelActivities.cpp
     // One step, however much the event was worth.
@@ -288,6 +299,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void MoveTrainEvents(int64_t seconds);
     void MoveCollectibles(int64_t seconds);
     void MoveGiftPushes(int64_t seconds);
+    void MoveFleet(int64_t seconds);
     void MoveFleetSlot(FleetSlotInfo& slot, int64_t seconds);
     void MoveProduction(FleetSlotInfo& slot, int64_t seconds);
 };

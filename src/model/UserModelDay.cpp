@@ -83,6 +83,7 @@ void UserModel::RefreshChallengeDayIndex() {
         Add(mChallengeTaskRoundIndex, 1);
         InitChallengeTaskData();
     }
+    MeasureChallengeTasks();
 }
 
 void UserModel::InitChallengeTaskData() {

@@ -5,7 +5,6 @@
 #include "StaticData/StaticShop.h"
 #include "StaticData/StaticTreasureUpLevel.h"
 #include "core/Constant.h"
-#include "core/IdGenerater.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Tasks.h"
@@ -31,7 +30,7 @@ void UserModel::ClearProps(const std::string& propsID) {
 int64_t UserModel::AddMyHero(const std::string& heroID) { return AddMyHero(HeroBaseInfo{0, heroID, 1}); }
 
 int64_t UserModel::AddMyHero(const HeroBaseInfo& heroInfo) {
-    int64_t uid = IdGenerater::GenerateId();
+    int64_t uid = NewId(mMyHeroInfos);
     Change(mMyHeroInfos).Add(uid, {{uid, heroInfo.heroID, heroInfo.level}, true});
     return uid;
 }

@@ -4,7 +4,6 @@
 #include "StaticData/StaticMantisEvent.h"
 #include "StaticData/StaticShipPart.h"
 #include "core/Constant.h"
-#include "core/IdGenerater.h"
 #include "model/UserModel.h"
 #include "rules/Cabins.h"
 
@@ -70,7 +69,7 @@ void UserModel::UpdateCabinBuildMultSpeedAdCount(int count) {
 // --- Collectibles
 
 int64_t UserModel::AddCollections(const std::string& collectionID, int collectionLevel) {
-    int64_t uid = IdGenerater::GenerateId();
+    int64_t uid = NewId(mCollectInfos);
     Change(mCollectInfos).Add(uid, {uid, collectionID, collectionLevel});
     return uid;
 }
@@ -175,7 +174,7 @@ void UserModel::AddTrainEvent() {
     auto open = table.Where([&](auto& row) { return row.Unlock <= mUnlockChapterID; });
     if (open.empty()) return;
     auto* event = open[RandomHelper::RandomWeightsIndex(table.Column(open, &Static_MantisEvent_t::TriggerWeight))];
-    int64_t uid = IdGenerater::GenerateId();
+    int64_t uid = NewId(mTrainEventInfos);
     Change(mTrainEventInfos).Add(uid, {uid, event->BubbleId, event->RewardType});
 }
 

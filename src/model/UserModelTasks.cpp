@@ -34,6 +34,11 @@ void ForPending(OrderedMap<std::string, TaskInfo>& tasks, int taskType, const st
             step(task, *row);
 }
 
+// What a task measures may stand well already when it begins.
+void MeasureAll(const std::vector<const Static_Task_t*>& rows) {
+    for (auto* row : rows) GameFunction::ExecTaskEvent(TaskType(row->TaskType), 0, row->CompleteCondition);
+}
+
 }  // namespace
 
 void UserModel::UpdateGuide(int groupID, int guideIndx) {
@@ -90,9 +95,7 @@ void UserModel::ReceiveMainTaskReward() {
     Change(mMainTaskID) = row->TaskNext;
     mMainTaskTimes = 0;
     mMainTaskStatus = TaskStatus::Pending;
-    // What the next task measures may stand well already.
-    if (auto* next = StaticDataInterface::Task->GetTask(mMainTaskID))
-        GameFunction::ExecTaskEvent(TaskType(next->TaskType), 0, next->CompleteCondition);
+    if (auto* next = StaticDataInterface::Task->GetTask(mMainTaskID)) MeasureAll({next});
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_REFRESH_MAIN_TASK);
 }
 
@@ -102,6 +105,16 @@ void UserModel::ReceiveMainTaskReward() {
 static bool IsOpenOnDay(const Static_Task_t& row, int day) {
     auto parts = Split(row.ID, '_');
     return row.UnlockType != 1 || parts.size() < 3 || Utils::IntParseByString(parts[2]) / 100 <= day;
+}
+
+void UserModel::MeasureChallengeTasks() {
+    std::vector<const Static_Task_t*> open;
+    for (auto& [id, task] : mAllChallengeTaskInfos) {
+        auto* row = StaticDataInterface::Task->GetTask(id);
+        if (row && task.taskStatus == TaskStatus::Pending && IsOpenOnDay(*row, mChallengeTaskDayIndex))
+            open.push_back(row);
+    }
+    MeasureAll(open);
 }
 
 void UserModel::UpdateChallengeTaskInfoByTimes(int taskType, const std::string& condition, int64_t number) {
@@ -149,7 +162,7 @@ void UserModel::InitFleetLevelTask() {
     for (auto& id : Utils::ParseStrings(level->Task, ';'))
         if (auto* row = StaticDataInterface::Task->GetTask(id)) rows.push_back(row);
     AddTasks(mFleetLevelTaskInfos, rows);
-    for (auto* row : rows) GameFunction::ExecTaskEvent(TaskType(row->TaskType), 0, row->CompleteCondition);
+    MeasureAll(rows);
 }
 
 void UserModel::UpdateFleetTaskByTimes(int taskType, const std::string& condition, int64_t number) {

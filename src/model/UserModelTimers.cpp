@@ -4,6 +4,7 @@
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticPayShop.h"
 #include "core/WorldTimeManager.h"
+#include "core/helpers/Counts.h"
 #include "model/Countdown.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -13,13 +14,21 @@
 
 using StaticDataInterface::Configs;
 
+void UserModel::FixFutureTimes() {
+    for (auto* time : {&mLashLoginTime, &mActiveStartTimestampNow})
+        *time = std::min(*time, WorldTimeManager::TimestampNow());
+}
+
 void UserModel::UpdateSecond() {
-    CkeckDayData();
     Add(mGameOnLineTime, 1);
-    UpdateActiveOnLineTime();
-    InitActiveGoFishingTask();
-    InitGoFishingAchievementTaskInfo();
-    InitActiveHeroTaskInfo();
+    // A clock that jumps back during play may jump forward again: until then no day and no activity ends or begins.
+    if (WorldTimeManager::TimestampNow() >= mLashLoginTime) {
+        CkeckDayData();
+        UpdateActiveOnLineTime();
+        InitActiveGoFishingTask();
+        InitGoFishingAchievementTaskInfo();
+        InitActiveHeroTaskInfo();
+    }
     // The offer lasts for so much time of play.
     if (RunningManager::Instance().IsUnlockThreeDayGift && --mThreeDayGiftDownTime < 0)
         mThreeDayGiftDownTime = Configs->GetLongDataById("ThreeDayDownTime");
@@ -44,7 +53,7 @@ void UserModel::MoveTimers(int64_t seconds) {
     MoveTrainEvents(seconds);
     MoveCollectibles(seconds);
     MoveGiftPushes(seconds);
-    for (auto& [id, slot] : mFleetSlotInfos) MoveFleetSlot(slot, seconds);
+    MoveFleet(seconds);
     UpdateOffLineTime(seconds);
     Change(mLastReflashTime) = WorldTimeManager::TimestampNow();
 }
@@ -95,11 +104,36 @@ void UserModel::MoveGiftPushes(int64_t seconds) {
 
 // --- The fleet
 
+// A ship that needs a leader does nothing without one.
+static bool IsAtWork(const FleetSlotInfo& slot) {
+    return !StaticDataInterface::FleetBuild->FleetBuildIsCanOnWar(slot.slotId) ||
+           UserModel::Instance().mMyHeroInfos.contains(slot.heroUId);
+}
+
+// After how many seconds a supervisor's task ends; without an end it is 0.
+static int64_t EndOfSupervision(const FleetSlotInfo& slot) {
+    auto& supervisor = slot.supervisorInfo;
+    bool runs = supervisor && supervisor->execTask == TaskStatus::Pending && IsAtWork(slot) &&
+                !GameFunction::FleetSuperbisorIsMaxLevel(supervisor->totalExp);
+    if (!runs) return 0;
+    return Counts::Plus(supervisor->time, slot.heroWorkStatus == FleetShipStatus::Pause ? slot.heroWorkPauseTime : 0);
+}
+
+void UserModel::MoveFleet(int64_t seconds) {
+    // A supervisor speeds up all ships until his time is over, so they move up to then first, and he last.
+    int64_t step = seconds;
+    for (auto& [id, slot] : mFleetSlotInfos)
+        if (int64_t end = EndOfSupervision(slot); end > 0) step = std::min(step, end);
+    for (bool supervises : {false, true})
+        for (auto& [id, slot] : mFleetSlotInfos)
+            if (slot.supervisorInfo.has_value() == supervises) MoveFleetSlot(slot, step);
+    if (step < seconds) MoveFleet(seconds - step);
+}
+
 void UserModel::MoveFleetSlot(FleetSlotInfo& slot, int64_t seconds) {
     int id = slot.slotId;
     if (slot.upLevelStatus == FleetShipStatus::Pending) FleetSkipUpLevelSlotDowmTime(id, seconds);
-    // A ship that needs a leader stands still without one.
-    if (StaticDataInterface::FleetBuild->FleetBuildIsCanOnWar(id) && !mMyHeroInfos.contains(slot.heroUId)) return;
+    if (!IsAtWork(slot)) return;
     if (slot.heroWorkStatus == FleetShipStatus::Pause) {
         int64_t pause = slot.heroWorkPauseTime;
         if (!CountDown(slot.heroWorkPauseTime, seconds)) return;

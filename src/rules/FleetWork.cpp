@@ -192,9 +192,17 @@ int64_t GetFleetRecruitRewardCount(int fleetSlotId) { return Long(fleetSlotId, &
 std::string GetFleetRecruitReward(int fleetSlotId) {
     auto* row = GetFleetSlotRow(fleetSlotId);
     if (!row || !Slot(fleetSlotId)->recruitInfo) return "";
-    int quality = RandomHelper::RandomItemByWeights(Utils::ParseIntStrings(row->Parameter4, ';'),
-                                                    Utils::ParseIntStrings(row->Parameter5, ';'));
-    return RandomHelper::RandomItem(GetHeroIDOnMyHerosByQuality(quality, -1));
+    // Only copies of those he has can come, so a quality of which he has nobody isn't drawn.
+    auto qualities = Utils::ParseIntStrings(row->Parameter4, ';'),
+         weights = Utils::ParseIntStrings(row->Parameter5, ';');
+    std::vector<std::vector<std::string>> candidates;
+    std::vector<int> chances;
+    for (size_t i = 0; i < std::min(qualities.size(), weights.size()); ++i)
+        if (auto heroes = GetHeroIDOnMyHerosByQuality(qualities[i], -1); !heroes.empty()) {
+            candidates.push_back(std::move(heroes));
+            chances.push_back(weights[i]);
+        }
+    return RandomHelper::RandomItem(RandomHelper::RandomItemByWeights(candidates, chances));
 }
 
 // --- Alchemy

@@ -116,10 +116,12 @@ namespace GameFunction {
 void ExecTaskEvent(TaskType taskType, int64_t times, const std::string& condition) {
     auto& player = UserModel::Instance();
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_EXEC_TASK);
-    player.UpdateActioveGoFishingTask(int(taskType));
-    player.UpdateActiveGoFishingAchievementTask(int(taskType));
+    if (times != 0) {
+        player.UpdateActioveGoFishingTask(int(taskType));
+        player.UpdateActiveGoFishingAchievementTask(int(taskType));
+    }
 
-    auto setAll = [&](int64_t number) { UpdateAll(&TaskList::byCount, taskType, condition, number); };
+    auto setAll = [&](int64_t number) { Measure(taskType, [&](auto&) { return number; }); };
     switch (taskType) {
         case TaskType::KillEnemyID:
         case TaskType::PlayAdsOnce:
@@ -179,7 +181,8 @@ void ExecTaskEvent(TaskType taskType, int64_t times, const std::string& conditio
         case TaskType::ShipStage:
             return setAll(player.mShipStage);
         case TaskType::TreasureIdUpStarID:
-            if (auto* treasure = player.mTreasureInfos.Find(condition)) setAll(treasure->level);
+            if (auto* treasure = player.mTreasureInfos.Find(condition))
+                UpdateAll(&TaskList::byCount, taskType, condition, treasure->level);
             return;
         case TaskType::GunUpLvToLvCount:
             return Measure(taskType, [&](auto& task) {
@@ -188,7 +191,7 @@ void ExecTaskEvent(TaskType taskType, int64_t times, const std::string& conditio
                 });
             });
         case TaskType::ReceiveShipBuildRewardOnce:
-            return CountWhere(taskType, 1, [&](auto& wanted) { return wanted == condition; });
+            return CountWhere(taskType, times == 0 ? 0 : 1, [&](auto& wanted) { return wanted == condition; });
         case TaskType::ExtractXGun:
             return CountWhere(taskType, times, [&](auto& wanted) { return Number(wanted) <= Number(condition); });
         case TaskType::GunPowerUpXQuality:

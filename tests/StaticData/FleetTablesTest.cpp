@@ -64,6 +64,8 @@ TEST_F(FleetTables, TellASupervisorsLevelFromHisExperience) {
         EXPECT_EQ(levels.GetFleetSupervisorCurExp(c.total), c.inside) << c.total;
         EXPECT_EQ(levels.FleetSuperbisorIsMaxLevel(c.total), c.highest) << c.total;
     }
+    TextTable<StaticFleetOverwatchLevel> endless = {"ID|LevelUpExp", "1|9000000000000000000", "2|9000000000000000000"};
+    EXPECT_EQ(endless.GetTotalExp(), INT64_MAX);
     TextTable<StaticFleetOverwatchLevel> none = {"ID"};
     EXPECT_EQ(none.GetFleetSupervisorLevel(5), nullptr);
     EXPECT_EQ(none.GetFleetSupervisorLevelByExp(5), 0);

@@ -321,8 +321,14 @@ class TableRules : public SheetsTest {
         std::set<std::string> chain;
         for (std::string id = "MainTask1"; !id.empty() && chain.insert(id).second;)
             id = Get("Task", "ID", id).Text("TaskNext");
+        // Whatever counts these says nothing more about them.
+        std::set<std::string> plain = {"1",     "3",     "4",     "7",     "8",     "11",    "16",   "18",
+                                       "19",    "20",    "22",    "23",    "24",    "25",    "29",   "10102",
+                                       "10202", "10302", "10404", "10602", "10702", "10802", "12002"};
         for (auto& row : Rows("Task")) {
             std::string kind = row.Text("TaskKind"), type = row.Text("TaskType");
+            Check(row.Text("CompleteCondition") == "-1" || !plain.contains(type), row, "CompleteCondition",
+                  "must be -1: tasks of this type have no condition");
             Check(kind != "1" || chain.contains(row.Text("ID")), row, "ID", "no main task leads to it");
             Check(kind != "9" || Split(row.Text("ID"), '_').size() == 3, row, "ID", "must be like name_round_day01");
             Check(type == "2" || type == "15" || row.Text("Des").find("<CompleteNumber>") != std::string::npos, row,

@@ -43,6 +43,16 @@ TEST_F(CustomBehaviourTest, FiresAtMostOnceAFrameAndAsOftenAsAsked) {
     }
 }
 
+TEST_F(CustomBehaviourTest, ASecondLastsASecondAtEveryFrameRate) {
+    for (int rate : {30, 60, 90, 120}) {
+        notes.clear();
+        auto id = timers->StartScheduler(Note("x"), 1, -1);
+        for (int i = 0; i < 10 * rate; ++i) Frame(1.f / float(rate));
+        EXPECT_EQ(notes, "xxxxxxxxxx") << rate;
+        timers->RemoveScheduler(id);
+    }
+}
+
 TEST_F(CustomBehaviourTest, CallbacksMayStartAndRemoveTimers) {
     int64_t later = 0, self = 0;
     timers->StartSchedulerOnce(Always([&] {

@@ -318,7 +318,7 @@ void Captain::Fight() {
 void Captain::Improve() {
     auto& ship = *Data::ShipData->GetShipData(User().mShipStage);
     // Once everything else is done he saves for the next ship.
-    if (GameFunction::ShipCanUpStage() && !Try({Price(ship.UseGoodsIDs, ship.UseGoodsCounts)}, ShipUpStage)) return;
+    if (WantsNextShip() && GameFunction::ShipCanUpStage() && !Try({Price(ship.UseGoodsIDs, ship.UseGoodsCounts)}, ShipUpStage)) return;
 
     std::vector<std::pair<Amounts, std::function<void(const Amounts&)>>> offers;
     for (auto& [type, cabin] : User().mShipBuildInfos)

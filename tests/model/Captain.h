@@ -16,6 +16,7 @@ class Captain : public ActionTest {
     void Sleep(int64_t seconds);
 
     virtual void Wins(const BattleChapterData&) {}  // a fight of the story
+    virtual bool WantsNextShip() const { return true; }
 
     Ledger mLedger;
     std::string mFaults;  // when his books didn't agree with the record for the first time

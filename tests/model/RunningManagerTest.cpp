@@ -85,6 +85,43 @@ TEST_F(ActivityTest, ActivitiesComeRoundAgain) {
     }
 }
 
+class SetBackClockTest : public PlayerTest {
+  protected:
+    // Those of the activity that runs from its first day on.
+    static constexpr const char* kPoints = Constant::OnlineTimePoint;
+    static void Begin() {
+        User().Init();
+        Session().Init();
+        Session().FunctionActiveIsOpen = true;
+    }
+};
+
+TEST_F(SetBackClockTest, ActivitiesBegunInTheFutureBeginNow) {
+    Begin();
+    User().InitActiveInfo();
+    User().mActiveStartTimestampNow += 365 * 86'400'000ll;
+    Run(2, 1);
+    EXPECT_EQ(Session().IsDuringLimitActive(Constant::Active_Online), 0);
+}
+
+TEST_F(SetBackClockTest, SomeSecondsOfAnOldTimeClearNothing) {
+    Begin();
+    User().InitActiveInfo();
+    Run(2, 1);
+    User().mProps[kPoints] = 60;
+    auto day = User().mDayDatas.size();
+    User().mDailyAdResourcreBuyTimes = 1;
+    User().AddDayData(Constant::KEY_DAYILY_AD_RESOURCE_TIMES);
+    int64_t now = Clock::Now();
+    for (int64_t time : {now, int64_t(0), now}) {
+        Clock::SetNow(time);
+        Run(3, 1);
+        EXPECT_EQ(Props(kPoints), 60) << time;
+        EXPECT_EQ(User().mDailyAdResourcreBuyTimes, 1) << time;
+    }
+    EXPECT_EQ(User().mDayDatas.size(), day + 1);
+}
+
 class ShipAttributeTest : public RulesTest {
   protected:
     ShipAttributeTest()

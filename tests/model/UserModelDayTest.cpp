@@ -64,6 +64,16 @@ TEST_F(UserModelDayTest, TheLastDayOfAChallengeLastsUntilAllItsChestsAreTaken) {
     EXPECT_EQ(Props("ChallengeRewardPoint"), 0);
 }
 
+TEST_F(UserModelDayTest, TasksThatMeasureKnowWhatWasDoneBeforeTheirDay) {
+    User().mShipStage = 5;  // day 7 asks for it
+    auto& task = User().mAllChallengeTaskInfos.at("Task_1_702");
+    for (int day = 1; day <= 6; ++day) {
+        EXPECT_EQ(task.taskStatus, TaskStatus::Pending) << day;
+        LookAt(kMonday + day * kDay);
+    }
+    EXPECT_EQ(task.taskStatus, TaskStatus::Completed);
+}
+
 class RefreshedOffersTest : public RulesTest {
   protected:
     RefreshedOffersTest()

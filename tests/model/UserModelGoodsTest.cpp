@@ -18,6 +18,17 @@ TEST_F(UserModelGoodsTest, OnlyWhatIsGrantedInPlayCountsForTheTotal) {
     EXPECT_EQ(Props("Gem"), INT64_MAX) << "a count must not wrap round";
 }
 
+TEST_F(UserModelGoodsTest, AClockSetBackCostsNobody) {
+    size_t crew = User().mMyHeroInfos.size();
+    int64_t now = Clock::Now();
+    for (size_t i = 1; i <= 3; ++i) {
+        Restart();  // numbers its ids anew
+        Clock::SetNow(now);
+        User().AddMyHero("Hero1001_1");
+        EXPECT_EQ(User().mMyHeroInfos.size(), crew + i);
+    }
+}
+
 TEST_F(UserModelGoodsTest, GunsChangeSidesInWholePairs) {
     for (int slot = 1; slot <= 5; ++slot) User().mGunSlotInfos[slot] = {slot, slot == 4 ? 0 : 1, std::to_string(slot)};
     EXPECT_EQ(User().ExchangeGunRack(), (std::vector{1, 2}));

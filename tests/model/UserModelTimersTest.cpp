@@ -60,6 +60,9 @@ class UserModelTimersTest : public PlayerTest {
             User().FleetStartAlchemy(id);
             User().FleetStartUpLevelSlot(id);
             if (id % 2) User().FleetShipPauseWork(id, 25);
+            // His bonus ends while the others go on.
+            if (GameFunction::GetFleetSlotRow(id)->BuildType == int(FleetShipKind::Supervisor))
+                User().StartSupervisor(id, 1);
         }
         for (auto& [id, slot] : User().mFleetSlotInfos) slot.fleetShipID = "ship";
     }

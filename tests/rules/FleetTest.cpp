@@ -127,13 +127,8 @@ TEST_F(FleetTest, HeroesSpeedUpTheWork) {
 TEST_F(FleetTest, RecruitsAreOwnedHeroesOfADrawnQuality) {
     EXPECT_EQ(GetFleetRecruitReward(7), "") << "nobody was sent for";
     Slot(7).recruitInfo.emplace();
-    int found = 0;
-    for (int i = 0; i < 50; ++i) {
-        auto hero = GetFleetRecruitReward(7);
-        EXPECT_TRUE(hero == "Ann" || hero == "") << hero;
-        found += hero == "Ann";
-    }
-    EXPECT_GT(found, 10);
+    // Of the other qualities that may come he has nobody.
+    for (int i = 0; i < 50; ++i) EXPECT_EQ(GetFleetRecruitReward(7), "Ann");
 }
 
 TEST_F(FleetTest, TimePropsFinishWork) {

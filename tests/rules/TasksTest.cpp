@@ -25,6 +25,7 @@ class TasksTest : public RulesTest {
                                                                 "AnnStar|13|Ann|2",
                                                                 "deck|14|1|9",
                                                                 "nowhere|14|77|9",
+                                                                "stage4|15|4|4",
                                                                 "treasure|17|Lamp|9",
                                                                 "guns|21|3|9",
                                                                 "cabin8|26|8|9",
@@ -72,6 +73,7 @@ TEST_F(TasksTest, EventsCountOrMeasure) {
     auto& user = User();
     user.mUnlockChapterID = 5;
     user.mLoginDayCount = 5;
+    user.mShipStage = 3;
     user.mMyHeroInfos = {{1, {{1, "Ann1", 10}}}, {2, {{2, "Ann2", 3}}}, {3, {{3, "Bob3", 20}}}};
     user.mShipBuildInfos[ShipBuildType::Deck].buildLevel = 6;
     user.mTreasureInfos["Lamp"].level = 4;
@@ -97,11 +99,13 @@ TEST_F(TasksTest, EventsCountOrMeasure) {
         {HeroIDUpLevelID, 1, "-1", "level10 10 Ann10 10"},
         {HeroIDUpStarID, 1, "-1", "AnnStar 2"},
         {ShipBuildUpLv, 1, "-1", "deck 6"},
+        {ShipStage, 1, "-1", "stage4 3"},
         {TreasureIdUpStarID, 1, "Lamp", "treasure 4"},
         {TreasureIdUpStarID, 1, "Bowl", ""},
         {GunUpLvToLvCount, 0, "-1", "guns 2"},
         {ReceiveShipBuildRewardOnce, 3, "8", "cabin8 1 cabin8b 1"},
         {ReceiveShipBuildRewardOnce, 3, "9", ""},
+        {ReceiveShipBuildRewardOnce, 0, "8", ""},
         {ExtractXGun, 2, "3", "room1 2 room3 2"},
         {GunPowerUpXQuality, 1, "-1", "good gun 2"},
         {FleetShipOnHeroCount, 1, "-1", "leaders 1"},

@@ -1,0 +1,42 @@
+// The captain plays until nothing is left of the story's tasks and of a whole round of the seven-day challenge. What
+// stops him there would stop every player.
+
+#include "Captain.h"
+#include "StaticData/StaticTask.h"
+
+namespace {
+
+// What he has not been rewarded for, "MainTask13 Task_1_702 SevenDay5".
+std::string Left() {
+    auto& player = UserModel::Instance();
+    std::string left = player.mMainTaskID;
+    for (auto& [id, task] : player.mAllChallengeTaskInfos)
+        if (task.taskStatus != TaskStatus::Received) left += " " + id;
+    for (auto& [id, isTaken] : player.mChallengeTaskRoundRewards)
+        if (!isTaken) left += " " + id;
+    return left;
+}
+
+// He has his ship promoted only when the story asks for it.
+class ObedientCaptain : public Captain {
+  protected:
+    bool WantsNextShip() const override {
+        auto* task = StaticDataInterface::Task->GetTask(User().mMainTaskID);
+        return !task || TaskType(task->TaskType) == TaskType::ShipStage;
+    }
+};
+
+TEST_F(ObedientCaptain, ClaimsEveryMainTaskAndAWholeChallenge) {
+    constexpr int mostDays = 14;
+    for (int day = 1; day <= mostDays && !Left().empty(); ++day) {
+        Morning();
+        for (int minute = 0; minute < 60; ++minute) SpendMinute();
+        if (!Left().empty()) Sleep(23 * 3600);
+    }
+    EXPECT_EQ(Left(), "");
+    EXPECT_EQ(mFaults, "");
+    Sleep(24 * 3600);
+    EXPECT_EQ(User().mChallengeTaskRoundIndex, 2);
+}
+
+}  // namespace
