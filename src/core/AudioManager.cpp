@@ -1,5 +1,7 @@
 #include "AudioManager.h"
 
+#include <algorithm>
+
 #include "PlayerPrefsEx.h"
 #include "ResourceManager.h"
 #include "core/helpers/Crc32.h"
@@ -75,7 +77,9 @@ void AudioManager::ResumePause() { mBgmAudioSource->Resume(); }
 void AudioManager::PlaySound(const std::string& audioPath, bool isDuplicate, float volume) {
     if (!mSoundEnable || audioPath.empty()) return;
     std::string name = SoundName(audioPath);
-    if (!isDuplicate && HasDuplicateSound(name)) return;
+    auto plays = [&](const Object* child) { return child->name == name && child->Get<AudioSource>()->IsPlaying(); };
+    auto& children = object->Children();
+    if (!isDuplicate && std::any_of(children.begin(), children.end(), plays)) return;
     if (auto* idle = GetAudioSource(name)) {
         idle->volume = volume;
         idle->Play();

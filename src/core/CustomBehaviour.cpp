@@ -34,6 +34,11 @@ Task<bool> CustomBehaviour::WaitAsync(float time) {
 }
 
 void CustomBehaviour::FrameTick() {
+    RunTimers();
+    Update();
+}
+
+void CustomBehaviour::RunTimers() {
     if (mSchedulerList.empty()) return;
     // Callbacks may start and remove timers: the walk is over the list as it stands now.
     SchedulerList timers = mSchedulerList;

@@ -24,8 +24,9 @@ class CustomBehaviour : public Component {
         StartSchedulerOnce(On(this, [callback, data...] { callback(data...); }), time);
     }
 
-    // Moves the timers on. Whoever overrides this calls it as well, or the timers stand still.
-    void FrameTick() override;
+    // Once a frame while the object is active, after the timers.
+    virtual void Update() {}
+    void FrameTick() final;
 
   private:
     struct SchedulerItem {
@@ -34,6 +35,8 @@ class CustomBehaviour : public Component {
         int mLoopTimes = 0;
         Action<> mAction;
     };
+    void RunTimers();
+
     using SchedulerList = std::vector<std::pair<int64_t, std::shared_ptr<SchedulerItem>>>;
     SchedulerList mSchedulerList;  // in the order of creation
 };

@@ -1,11 +1,11 @@
 // The style guide: every control and widget, in every state. Open it with
 //   treasure-ship --scene ControlsDemo
 
+#include <numeric>
+
 #include "engine/animation/Rig.h"
-#include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
-#include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "platform/PlatformHelper.h"
@@ -13,20 +13,27 @@
 #include "ui/HeroUISkeletonCtr.h"
 #include "ui/NumberComponent.h"
 #include "ui/ProgressBarComponent.h"
-#include "ui/ReuseScrollRectCtrl.h"
+#include "ui/RowList.h"
 #include "ui/ShowFinishedEffectComponent.h"
-#include "ui/Tabs.h"
 #include "ui/TransitionScene.h"
 
-class ControlsDemo : public Component, public IReuseScrollRect {
+class ControlsDemoRow : public Component {
+  public:
+    void Show(int number) { mNumber->SetText(std::to_string(number)); }
+    FIELDS(mNumber)
+
+  private:
+    Ref<Text> mNumber;
+};
+COMPONENT(ControlsDemoRow)
+
+class ControlsDemo : public Component {
   public:
     void Started() override {
         ChooseLanguage(PlatformHelper::SystemLanguage().starts_with("zh") ? "TW" : "EN");
-        mTabs->Init(On(this, [this](int page) {
-            for (int i = 0; i < int(mPages.size()); ++i) mPages[i]->SetActive(i == page);
-            // A list has its size once it is seen.
-            if (mItems.empty() && mList->object->IsActiveInTree()) mList->InitComponent(this);
-        }));
+        std::vector<int> numbers(10000);
+        std::iota(numbers.begin(), numbers.end(), 1);
+        mList.Show(numbers);
         ShowValue(mSlider->Value());
         NextHero();
     }
@@ -61,21 +68,7 @@ class ControlsDemo : public Component, public IReuseScrollRect {
 
     void NextHero() { mHero->Init(mNextHero++ % 8); }
 
-    // --- The long list
-    Vec2 GetItemSize() override { return {890, 130}; }
-    Vec2 GetItemGap() override { return {0, 12}; }
-    int GetAllDataCount() override { return 10000; }
-    std::vector<Ref<Object>> CreateUIItems(int count) override {
-        std::vector<Ref<Object>> made;
-        for (int i = 0; i < count; ++i) made.push_back(Instantiate(mRow, &*mList->object->Get<ScrollView>()->content));
-        mItems.insert(mItems.end(), made.begin(), made.end());
-        return made;
-    }
-    void UpdateItem(int itemIndex, int dataIndex) override {
-        mItems.at(itemIndex)->Find("number")->Get<Text>()->SetText(std::to_string(dataIndex + 1));
-    }
-
-    FIELDS(mTabs, mPages, mSwitches, mSlider, mValue, mProgress, mNumber, mHeld, mTip, mHero, mList, mRow)
+    FIELDS(mSwitches, mSlider, mValue, mProgress, mNumber, mHeld, mTip, mHero, mList)
     HANDLERS(ChooseLanguage, Switch, ShowValue, Count, Held, Overlay, NextHero)
 
   private:
@@ -84,16 +77,13 @@ class ControlsDemo : public Component, public IReuseScrollRect {
         DialogManager::Instance().RemoveLoadingCricle();
     }
 
-    Ref<TabWightItems> mTabs;
-    std::vector<Ref<Object>> mPages, mSwitches, mHeld;
+    std::vector<Ref<Object>> mSwitches, mHeld;
     Ref<Slider> mSlider;
     Ref<Text> mValue, mTip;
     Ref<ProgressBarComponent> mProgress;
     Ref<NumberComponent> mNumber;
     Ref<HeroUISkeletonCtr> mHero;
     int mNextHero = 0;
-    Ref<ReuseScrollRectCtrl> mList;
-    std::shared_ptr<const Prefab> mRow;
-    std::vector<Ref<Object>> mItems;
+    RowList<ControlsDemoRow> mList;
 };
 COMPONENT(ControlsDemo)

@@ -41,6 +41,7 @@ void Engine::Step(float seconds) {
     RunTasks();
     Tweens::Instance().Step();
     Rig::StepAll();
+    StartComponents();  // what this frame has made is drawn as it means to look
     Bury();
     Layout::Settle();
 }

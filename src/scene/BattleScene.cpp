@@ -38,8 +38,7 @@ void BattleScene::Destroyed() {
     BattleManager::Instance().mIsInitFinish = false;
 }
 
-void BattleScene::FrameTick() {
-    CustomBehaviour::FrameTick();
+void BattleScene::Update() {
     auto& session = BattleManager::Instance();
     float time = Clock::Instance().FrameTime();
     if (session.TimeScale() != 0) session.mTotalTime += time;

@@ -29,7 +29,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
   public:
     void Started() override;
     void Destroyed() override;
-    void FrameTick() override;
+    void Update() override;
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     // --- Views: BattleSceneViews.cpp

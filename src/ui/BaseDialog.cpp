@@ -1,5 +1,7 @@
 #include "BaseDialog.h"
 
+#include "DialogManager.h"
+#include "core/AudioManager.h"
 #include "engine/object/Register.h"
 
 COMPONENT(BaseDialog)
@@ -7,6 +9,11 @@ COMPONENT(BaseDialog)
 Value BaseDialog::GetParameter(const std::string& key) const {
     auto* value = parameters.Find(key);
     return value ? *value : Value();
+}
+
+void BaseDialog::Close() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    DialogManager::Instance().DestroyDialog(this);
 }
 
 void BaseDialog::CancelHide() {

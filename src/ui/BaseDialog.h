@@ -15,6 +15,9 @@ class BaseDialog : public CustomBehaviour {
     const Parameters& GetParameter() const { return parameters; }
     void SetParameter(Parameters map) { parameters = std::move(map); }
 
+    // What the player does to leave it: a click sound, and it closes.
+    virtual void Close();
+
     void SetDestroy(bool destroy);
     bool GetDestroy() const { return isDestroy; }
     // Hides it after the delay; without one it only ends a hiding that was under way.
@@ -22,6 +25,7 @@ class BaseDialog : public CustomBehaviour {
     void Show();
 
     FIELDS(mHideLowerDialog, mHideEnable, mBackCloseEnable)
+    HANDLERS(Close)
 
   private:
     void CancelHide();

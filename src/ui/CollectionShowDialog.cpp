@@ -17,14 +17,13 @@ class CollectionShowDialog : public BaseDialog {
         mRewardList = GetParameter("collectionShowInfo").Get<std::vector<GoodsInfo>>({});
         Show();
     }
-    void ButtonClick() {
+    void Close() override {
         AudioManager::Instance().PlayDefaultClickSound();
         ++mShowIndex;
         Show();
     }
 
     FIELDS(mCollectionQualityBg, mCollectionIcon, mCollectionName, mCollectionLevel)
-    HANDLERS(ButtonClick)
 
   private:
     void Show();

@@ -6,6 +6,7 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
+#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Parse.h"
@@ -40,7 +41,7 @@ void CommonAccelerateDialog::Started() {
     auto needed = GetParameter("CommonAccelerateDialogMaxCost");
     if (needed.Empty()) {
         ApiHelper::Tip("缺少参数：CommonAccelerateDialogMaxCost");
-        return ButtonClick("close");
+        return void(DialogManager::Instance().DestroyDialog(this));
     }
     auto* count = UserModel::Instance().mProps.Find(Constant::MinTimeProp_ID);
     int64_t owned = count ? *count : 0;
@@ -66,11 +67,12 @@ void CommonAccelerateDialog::SliderChanged(float value) {
 }
 
 void CommonAccelerateDialog::ButtonClick(std::string click) {
+    AudioManager::Instance().PlayDefaultClickSound();
     if (click == "skipgm") {
         if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
         ApiHelper::UpdateProps(Constant::MinTimeProp_ID, 1000);
         ApiHelper::Tip("加速道具+1000");
-    } else if (click != "close") {
+    } else {
         if (mMaxCost == 0) return ApiHelper::Tip(StaticTranslationText::GetText("没有加速道具"));
         if (click == "add") return mSlider->SetValue(float(mCurCost + 1));
         if (click == "sub") return mSlider->SetValue(float(mCurCost - 1));

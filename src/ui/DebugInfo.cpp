@@ -13,8 +13,7 @@ class DebugInfo : public CustomBehaviour {
     void Started() override {
         StartScheduler(On(this, [this] { ReflashFPS(); }), 0.5f, -1);
     }
-    void FrameTick() override {
-        CustomBehaviour::FrameTick();
+    void Update() override {
         mFrameTimes.push_back(Clock::Instance().UnscaledFrameTime());
         if (mFrameTimes.size() > 20) mFrameTimes.pop_front();
     }

@@ -19,6 +19,8 @@ void DialogActionComponent::Destroyed() {
     if (std::exchange(mLeaving, false)) DialogManager::Instance().RemoveLoadingCricle();
 }
 
+void DialogActionComponent::Close() { Ref(object->GetAbove<BaseDialog>())->Close(); }
+
 void DialogActionComponent::ClearTween() {
     mDOFade.Kill();
     mDOScale.Kill();

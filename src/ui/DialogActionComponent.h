@@ -13,16 +13,20 @@ class DialogActionComponent : public Component {
   public:
     void Started() override;
     void Destroyed() override;
+    void Close();  // the dialog around it
     void DialogIn();
     void DialogOut(Action<> cb);
 
     FIELDS(mMaskImage, mActionNode)
     OPTIONAL(mMaskImage)
+    HANDLERS(Close)
+
+  protected:
+    Ref<Panel> mMaskImage;
 
   private:
     void ClearTween();
 
-    Ref<Panel> mMaskImage;
     Ref<Object> mActionNode;
     Tween mDOFade, mDOScale;
     bool mLeaving = false;  // the spinner's cover is on for it

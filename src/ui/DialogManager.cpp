@@ -123,7 +123,8 @@ bool DialogManager::DestroyDialog(BaseDialog* baseDialog) {
         Destroy(closed.get());
         MessageManager::Instance().EmitMessage(CommonEventType::COMMON_DIALOG_CHANGED);
     });
-    if (auto* animation = closed->Get<DialogActionComponent>())
+    auto* animation = closed->GetBelow<DialogActionComponent>();
+    if (animation && animation->object->IsActiveInTree())
         animation->DialogOut(gone);
     else
         gone();

@@ -7,8 +7,7 @@
 
 class HideRender : public CustomBehaviour {
   public:
-    void FrameTick() override {
-        CustomBehaviour::FrameTick();
+    void Update() override {
         bool hide = mIsHideWhenDialogOverall && DialogManager::Instance().IsExistFullSceenDialog();
         if (hide == mIsHided) return;
         mIsHided = hide;

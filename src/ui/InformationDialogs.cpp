@@ -1,7 +1,6 @@
 // Small windows that explain one thing: goods, a sailor's skill, a technology of the fleet, the rules of a mini-game.
 
 #include "BaseDialog.h"
-#include "DialogManager.h"
 #include "GoodsItem.h"
 #include "SkillUiItem.h"
 #include "StaticData/StaticCollectibles.h"
@@ -14,44 +13,40 @@
 #include "StaticData/StaticTranslationText.h"
 #include "StaticData/StaticTreasure.h"
 #include "UnityHelper.h"
-#include "core/AudioManager.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 
-class InformationDialog : public BaseDialog {
+// What content/Common/Explanation.prefab says of a thing.
+class Explanation : public Component {
   public:
-    void ButtonClick() {
-        AudioManager::Instance().PlayDefaultClickSound();
-        DialogManager::Instance().DestroyDialog(this);
-    }
-    FIELDS(mNameTxt, mDesTxt)
-    HANDLERS(ButtonClick)
-
-  protected:
-    static std::string GetText(std::string_view key) { return StaticTranslationText::GetText(key); }
     void Describe(const std::string& name, const std::string& description) {
         mNameTxt->SetText(name);
-        // The tables write line breaks as two characters.
-        mDesTxt->SetText(Utils::Replace(description, "\\n", "\n"));
+        mDesTxt->SetText(Lines(description));
     }
+    // The tables write line breaks as two characters.
+    static std::string Lines(const std::string& text) { return Utils::Replace(text, "\\n", "\n"); }
+    FIELDS(mNameTxt, mDesTxt)
 
   private:
     Ref<Text> mNameTxt, mDesTxt;
 };
-COMPONENT(InformationDialog)
+COMPONENT(Explanation)
+
+static std::string GetText(std::string_view key) { return StaticTranslationText::GetText(key); }
 
 // --- Goods
 
-class PropMsgDialog : public InformationDialog {
+class PropMsgDialog : public BaseDialog {
   public:
     void Started() override;
-    FIELDS(mGoodItem)
+    FIELDS(mExplanation, mGoodItem)
 
   private:
     static std::string ShipPartText(const Static_ShipPart_t& part, const GoodsInfo& goods);
+    Ref<Explanation> mExplanation;
     Ref<GoodsItem> mGoodItem;
 };
 COMPONENT(PropMsgDialog)
@@ -93,7 +88,7 @@ void PropMsgDialog::Started() {
             read(Props->GetProps(id), "Prop表中不存在");
     }
     if (name.empty()) return;
-    Describe(name, description);
+    mExplanation->Describe(name, description);
     mGoodItem->Init(goods, false);
     if (goods.type != GoodsType::Hero) mGoodItem->PropHideCount();
 }
@@ -111,24 +106,25 @@ std::string PropMsgDialog::ShipPartText(const Static_ShipPart_t& part, const Goo
 
 // --- Skills
 
-class SkillMsgDialog : public InformationDialog {
+class SkillMsgDialog : public BaseDialog {
   public:
     void Started() override {
         auto id = GetParameter("skillID").Get<std::string>();
         auto* skill = StaticDataInterface::Skill->GetSkillByID(id);
         if (!skill) return LogError("不存在的" + id);
         mSkillUiItem->Init(id, false, skill->Type - 1, false);
-        Describe(GetText(skill->SkillName), GetText(skill->SkillDes));
+        mExplanation->Describe(GetText(skill->SkillName), GetText(skill->SkillDes));
     }
-    FIELDS(mSkillUiItem)
+    FIELDS(mExplanation, mSkillUiItem)
 
   private:
+    Ref<Explanation> mExplanation;
     Ref<SkillUiItem> mSkillUiItem;
 };
 COMPONENT(SkillMsgDialog)
 
 // A technology of the fleet.
-class SkillInformationDialog : public InformationDialog {
+class SkillInformationDialog : public BaseDialog {
   public:
     void Started() override {
         auto id = GetParameter("skillID").Get<std::string>();
@@ -138,11 +134,12 @@ class SkillInformationDialog : public InformationDialog {
         mTextResearchLevel->SetText(
             fmt::format("{}/{}", level, StaticDataInterface::FleetTech->GetFleetTechMaxLevel(id)));
         UnityHelper::UpdateSprite("Common/ImageRes/Skill/" + row->TechIcon + ".png", mImageIcon);
-        Describe(GetText(row->TechName), GetText(row->TechDes));
+        mExplanation->Describe(GetText(row->TechName), GetText(row->TechDes));
     }
-    FIELDS(mImageIcon, mTextResearchLevel)
+    FIELDS(mExplanation, mImageIcon, mTextResearchLevel)
 
   private:
+    Ref<Explanation> mExplanation;
     Ref<Image> mImageIcon;
     Ref<Text> mTextResearchLevel;
 };
@@ -150,12 +147,16 @@ COMPONENT(SkillInformationDialog)
 
 // --- Rules
 
-class MiniGameExplainDialog : public InformationDialog {
+class MiniGameExplainDialog : public BaseDialog {
   public:
-    void Started() override { Describe(GetText("游戏说明"), GetText(GetParameter("des").Get<std::string>())); }
+    void Started() override { mDesTxt->SetText(Explanation::Lines(GetText(GetParameter("des").Get<std::string>()))); }
+    FIELDS(mDesTxt)
+
+  private:
+    Ref<Text> mDesTxt;
 };
 COMPONENT(MiniGameExplainDialog)
 
 // A hint that stands in the template.
-class CommonTipDialog : public InformationDialog {};
+class CommonTipDialog : public BaseDialog {};
 COMPONENT(CommonTipDialog)

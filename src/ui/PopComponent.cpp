@@ -9,8 +9,8 @@
 COMPONENT(PopComponent)
 
 void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> cancel) {
-    mDialogAction->DialogIn();
     rootNode->SetActive(true);
+    mDialogAction->DialogIn();
     content->SetText(text);
     cbOK = std::move(ok);
     cbCancel = std::move(cancel);

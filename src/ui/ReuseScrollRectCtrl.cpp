@@ -31,7 +31,7 @@ void ReuseScrollRectCtrl::Measure() {
     itemSize = reuseScroll->GetItemSize();
     pitch = itemSize + reuseScroll->GetItemGap();
     allDataCount = reuseScroll->GetAllDataCount();
-    Vec2 view = scrollRect->ViewSize();
+    view = scrollRect->ViewSize();
     if (scrollRect->horizontal) {
         eachLine = 1;
         content->SetSize({pitch.x * float(allDataCount), 0});
@@ -69,7 +69,7 @@ Vec2 ReuseScrollRectCtrl::PlaceOf(int dataIndex) const {
 void ReuseScrollRectCtrl::ShowFrom(int dataIndex) {
     int count = int(uiItems.size());
     if (count == 0) return;
-    Vec2 at = scrollRect->NormalisedPosition(), all = content->Size(), view = scrollRect->ViewSize();
+    Vec2 at = scrollRect->NormalisedPosition(), all = content->Size();
     float lines = scrollRect->horizontal
                       ? ((all.x - view.x) * std::clamp(at.x, 0.f, 1.f) - itemSize.x / 2) / pitch.x
                       : ((all.y - view.y) * (1 - std::clamp(at.y, 0.f, 1.f)) - itemSize.y / 2) / pitch.y;
@@ -97,6 +97,10 @@ void ReuseScrollRectCtrl::RefreshScroll(int dataIndex) {
     Measure();
     CreateViews();
     ShowFrom(dataIndex);
+}
+
+void ReuseScrollRectCtrl::FrameTick() {
+    if (reuseScroll && scrollRect->ViewSize() != view) RefreshScroll(-1);
 }
 
 void ReuseScrollRectCtrl::RefreshOneItem(int dataIndex) {

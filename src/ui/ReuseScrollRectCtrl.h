@@ -39,6 +39,9 @@ class ReuseScrollRectCtrl : public Component {
     // After a change of the data: shows again what lies at dataIndex and after it (-1: all).
     void RefreshScroll(int dataIndex);
     void RefreshOneItem(int dataIndex);
+    // It may have got another size, or a size at all, since it was last seen.
+    void Enabled() override { FrameTick(); }
+    void FrameTick() override;
     void Destroyed() override { ClearUIItems(); }
 
   private:
@@ -52,6 +55,7 @@ class ReuseScrollRectCtrl : public Component {
     IReuseScrollRect* reuseScroll = nullptr;
     Ref<ScrollView> scrollRect;
     Ref<Panel> content;
+    Vec2 view;             // in which the items show
     Vec2 itemSize, pitch;  // from one item to the next, gap included
     int allDataCount = 0, eachLine = 1, needCreateItemCount = 0;
     float startSpaceX = 0;  // centres the lines

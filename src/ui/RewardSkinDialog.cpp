@@ -20,12 +20,10 @@
 class RewardSkinDialog : public BaseDialog {
   public:
     void Started() override;
-    void FrameTick() override;
-    void ButtonClick() { DialogManager::Instance().DestroyDialog(this); }
+    void Update() override;
 
     FIELDS(mNew, mIcon, mName, mStar, mCount, mUp, mAddName, mNormalPanel, mAddNum, mAddCount, mUpPanel, mPreAddNum,
            mCurAddNum, mPreAddCount, mCurAddCount, mStarAnim, mUpSpeedM)
-    HANDLERS(ButtonClick)
 
   private:
     static FleetSkinInfo Before(FleetSkinInfo skin, int64_t gained);
@@ -70,7 +68,7 @@ void RewardSkinDialog::Started() {
     auto* owned = UserModel::Instance().mFleetSkinInfo.Find(id);
     if (!skin || !owned) {
         LogError("不存在的SkinID：" + id);
-        return ButtonClick();
+        return void(DialogManager::Instance().DestroyDialog(this));
     }
     mCurInfo = *owned;
     mPreInfo = Before(mCurInfo, GetParameter("Exp").Get<int64_t>());
@@ -97,8 +95,7 @@ FleetSkinInfo RewardSkinDialog::Before(FleetSkinInfo skin, int64_t gained) {
     return skin;
 }
 
-void RewardSkinDialog::FrameTick() {
-    BaseDialog::FrameTick();
+void RewardSkinDialog::Update() {
     if (!mUpActive) return;
     bool isLast = mPreInfo.level >= mCurInfo.level;
     float goal = isLast ? Filled(mCurInfo) : 1;

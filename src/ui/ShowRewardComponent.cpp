@@ -130,8 +130,7 @@ void ShowRewardComponent::MakeRoom() {
     }
 }
 
-void ShowRewardComponent::FrameTick() {
-    CustomBehaviour::FrameTick();
+void ShowRewardComponent::Update() {
     std::erase_if(mRewardNumberPrefabObjects, [](auto& number) { return !number; });
     for (auto& number : mRewardNumberPrefabObjects)
         number->SetPosition(number->Position() + Vec3(0, kRise * Clock::Instance().FrameTime()));

@@ -19,7 +19,7 @@ class ShowRewardComponent : public CustomBehaviour, public SingleComponent<ShowR
     void ShowRewardPropNumber(const std::string& propsID, int64_t count, Vec3 worldPosition);
     void ShowEffectByFightPower(float oldFightPower, float newFightPower);
 
-    void FrameTick() override;
+    void Update() override;
 
     FIELDS(mGoldImage, mDiamondImage, mWoodImage, mFoodImg, mGoldDefaultEndPosition, mDiamondDefaultEndPosition,
            mWoodDefaultEndPosition, mFoodDefaultEndPosition, mMiniGamePropEndPosition, mRewardNumberPrefab,

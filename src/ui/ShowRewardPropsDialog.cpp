@@ -5,7 +5,6 @@
 #include "DialogManager.h"
 #include "GoodsItem.h"
 #include "StaticData/StaticProp.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Prefab.h"
@@ -14,10 +13,9 @@
 class ShowRewardPropsDialog : public BaseDialog {
   public:
     void Started() override;
-    void ButtonClick();
+    void Close() override;
 
     FIELDS(mGoodsItem, mRow, mContent1, mContent2)
-    HANDLERS(ButtonClick)
 
   private:
     Object& ChooseContent(const std::vector<GoodsInfo>& goods);
@@ -73,8 +71,7 @@ void ShowRewardPropsDialog::ShowRole(const Value& hero) {
     DialogManager::Instance().CreateDialog(Constant::SturdyCrewDialog, {{"heroBaseInfo", hero}});
 }
 
-void ShowRewardPropsDialog::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
+void ShowRewardPropsDialog::Close() {
     GetParameter("callBack").Get<Action<>>({})();
-    DialogManager::Instance().DestroyDialog(this);
+    BaseDialog::Close();
 }

@@ -16,10 +16,9 @@
 class SturdyCrewDialog : public BaseDialog {
   public:
     void Started() override;
-    void Close();
+    void Close() override;
 
     FIELDS(mSlotTran, mNameBgTran, mHeroPrefab, mHeroQualityIcon, mHeroQualityLight, mHeroName)
-    HANDLERS(Close)
 
   private:
     void Init(const HeroBaseInfo& heroBaseInfo);

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "core/AudioManager.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
+#include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 
 COMPONENT(TabWidgetController)
@@ -38,6 +40,22 @@ void TabWidgetController::RefreshButton(int index) {
 
 void TabWidgetController::SetActiveTabs(const std::vector<int>& tabIndexs) { ShowOnly(mButtonBgs, tabIndexs); }
 
+void TabWightItems::Created() {
+    for (auto& text : tabs) {
+        Object* tab = Instantiate(mTab, object);
+        int index = int(mTabBgImgs.size());
+        tab->name = std::to_string(index);
+        tab->Get<Button>()->click = On(this, [this, index] { ButtonClick(index); });
+        mTabBgImgs.push_back(tab->AsPanel());
+        mTabTxts.push_back(MakeText(text, "tab", tab)->Get<Text>());
+    }
+}
+
+// Pages need nobody who listens.
+void TabWightItems::Started() {
+    if (mChosen < 0 && !pages.empty()) RefreshButton(0);
+}
+
 void TabWightItems::Init(Action<int> action) {
     InitNoSetDefault(std::move(action));
     RefreshButton(0);
@@ -49,6 +67,8 @@ void TabWightItems::ButtonClick(int index) {
 }
 
 void TabWightItems::RefreshButton(int index) {
+    mChosen = index;
+    for (int i = 0; i < int(pages.size()); ++i) pages[i]->SetActive(i == index);
     for (int i = 0; i < int(mTabBgImgs.size()); ++i) {
         bool chosen = i == index;
         mTabBgImgs[i]->SetFrame(chosen ? mTabBgLightSprite : mTabBgNormalSprite);

@@ -9,6 +9,7 @@ namespace engine {
 class Frame;
 class Image;
 class Panel;
+class Prefab;
 class Text;
 }  // namespace engine
 
@@ -32,19 +33,26 @@ class TabWidgetController : public Component {
     Action<int> mCallBack;
 };
 
+// With texts; content/Common/Tabs.prefab is what they look like.
 class TabWightItems : public Component {
   public:
+    void Created() override;
+    void Started() override;
     void Init(Action<int> action);  // and chooses the first
     void InitNoSetDefault(Action<int> action) { mCallBack = std::move(action); }
     void ButtonClick(int index);
     void RefreshButton(int index);
     void SetActiveTabs(const std::vector<int>& tabIndexs);
 
-    FIELDS(mTabBgImgs, mTabBgNormalSprite, mTabBgLightSprite, mTabTxts, mTabTxtNormalColor32, mTabTxtLightColor32,
+    FIELDS(tabs, pages, mTab, mTabBgNormalSprite, mTabBgLightSprite, mTabTxtNormalColor32, mTabTxtLightColor32,
            mTabTxtOutlineNormalColor32, mTabTxtOutlineLightColor32)
-    HANDLERS(ButtonClick)
+    OPTIONAL(pages)
 
   private:
+    std::vector<std::string> tabs;   // what stands on them
+    std::vector<Ref<Object>> pages;  // what shows while its tab is chosen
+    std::shared_ptr<const Prefab> mTab;
+    int mChosen = -1;
     std::vector<Ref<Panel>> mTabBgImgs;
     std::shared_ptr<const Frame> mTabBgNormalSprite, mTabBgLightSprite;
     std::vector<Ref<Text>> mTabTxts;

@@ -13,10 +13,9 @@
 class TenLotteriesDialog : public BaseDialog {
   public:
     void Started() override;
-    void Button();
+    void Close() override;
 
     FIELDS(mGoodsItem, mContent, mBadgeCount)
-    HANDLERS(Button)
 
   private:
     Task<> Reveal();
@@ -73,7 +72,7 @@ Task<> TenLotteriesDialog::Show(const std::string& dialogRes, Parameters paramet
     return seen;
 }
 
-void TenLotteriesDialog::Button() {
+void TenLotteriesDialog::Close() {
     AudioManager::Instance().PlayDefaultClickSound();
     if (mCurrentIndex >= mGoodsList.size()) DialogManager::Instance().DestroyDialog(this);
 }

@@ -108,6 +108,16 @@ TEST_F(AudioManagerTest, SoundsPlayOverEachOtherAndReuseIdleSources) {
     EXPECT_EQ(click(true), 2);
     EXPECT_EQ(click(false), 2);
     EXPECT_EQ(click(true), 3);
+    Run(5);
+    auto playing = [this] {
+        int count = 0;
+        for (auto* source : mAudio->object->GetAllBelow<AudioSource>()) count += source->IsPlaying();
+        return count;
+    };
+    for (int i = 0; i < 2; ++i) {
+        click(false);
+        EXPECT_EQ(playing(), 1);
+    }
 }
 
 TEST_F(AudioManagerTest, StoppedSoundsAreGone) {

@@ -45,7 +45,7 @@ TEST_F(ControlsDemoTest, NoTextIsCutOffCoveredOrUntranslated) {
     Run(0.5f);
     for (auto [tongue, chinese] : {std::pair("EN", false), std::pair("TW", true)}) {
         Press(tongue);
-        for (auto* page : {"texts", "frames", "controls", "lists", "motion"}) {
+        for (auto* page : {"tabs/0", "tabs/1", "tabs/2", "tabs/3", "tabs/4"}) {
             SCOPED_TRACE(testing::Message() << tongue << " " << page);
             Press(page);
             Run(0.5f);
@@ -75,7 +75,7 @@ TEST_F(ControlsDemoTest, NoTextIsCutOffCoveredOrUntranslated) {
 TEST_F(ControlsDemoTest, ItsControlsWork) {
     Start("ControlsDemo");
     Run(0.5f);
-    Press("controls");
+    Press("tabs/2");
     auto textOf = [](const std::string& path) { return Game::Find(path)->Get<Text>()->GetText(); };
     EXPECT_EQ(textOf("mValue"), "20");
     Press("mSlider");  // in its middle
@@ -94,7 +94,7 @@ TEST_F(ControlsDemoTest, ItsControlsWork) {
     Run(0.5f);
     Press("PopComponent/ok");
     Run(0.5f);
-    Press("motion");
+    Press("tabs/4");
     for (auto* widget : {"NextHero", "RunShake", "StartMove", "banner"}) Press(widget);
     Run(5);
 }

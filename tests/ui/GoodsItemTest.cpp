@@ -96,7 +96,7 @@ TEST_F(GoodsItemTest, ATapExplainsWhatShowsNow) {
         Run(0.5f);
         Object* name = Game::Find("PropMsgDialog/mNameTxt");
         std::string text = name ? name->Get<Text>()->GetText() : "";
-        if (name) Press("PropMsgDialog/ButtonClick");
+        if (name) Press("PropMsgDialog/close");
         Run(0.5f);
         return text;
     };

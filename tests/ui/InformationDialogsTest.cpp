@@ -23,9 +23,10 @@ class InformationDialogsTest : public GameTest {
         return Close();
     }
     std::string Close() {
-        std::string text =
-            Game::Find("mNameTxt")->Get<Text>()->GetText() + ": " + Game::Find("mDesTxt")->Get<Text>()->GetText();
-        Press("window/ButtonClick");
+        Object* name = Game::Find("mNameTxt");
+        if (!name) name = Game::Find("mTitle");
+        std::string text = name->Get<Text>()->GetText() + ": " + Game::Find("mDesTxt")->Get<Text>()->GetText();
+        Press("DialogManager/close");
         Run(0.5f);
         EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
         return text;

@@ -155,7 +155,7 @@ TEST_F(RewardDialogsTest, ASkinRisesFromWhereItWas) {
         shows(one.level, one.exp);
         EXPECT_EQ(IsShown("RewardSkinDialog/mUpPanel"), one.level > one.fromLevel);
         EXPECT_EQ(IsShown("RewardSkinDialog/mNew"), one.level == 0 && one.exp == 0);
-        Press("RewardSkinDialog/ButtonClick");
+        Press("RewardSkinDialog/Close");
         Run(1);
     }
     ExpectError("不存在的SkinID：other");

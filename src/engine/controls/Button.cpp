@@ -38,7 +38,7 @@ void Button::Show(bool pressed) {
 }
 
 void Button::PointerDown(const PointerEvent&) {
-    if (interactable) Show(true);
+    if (interactable && !still) Show(true);
 }
 void Button::PointerUp(const PointerEvent&) { Show(false); }
 void Button::PointerClick(const PointerEvent&) {

@@ -14,6 +14,7 @@ class Button : public Component, public PointerTarget {
   public:
     Action<> click;
     bool interactable = true;
+    bool still = false;  // doesn't give way: for what covers the screen
 
     void Created() override;
     void Disabled() override;
@@ -21,7 +22,7 @@ class Button : public Component, public PointerTarget {
     void PointerUp(const PointerEvent& event) override;
     void PointerClick(const PointerEvent& event) override;
 
-    FIELDS(interactable, text, labelStyle)
+    FIELDS(interactable, still, text, labelStyle)
 
   private:
     void Show(bool pressed);

@@ -60,6 +60,8 @@ inline constexpr bool isVector<std::vector<T>> = true;
 template <class T>
 bool IsUnbound(const T& field) {
     if constexpr (isRef<T>) return !field;
+    else if constexpr (requires { field.IsUnbound(); })
+        return field.IsUnbound();
     else if constexpr (isVector<T>)
         if constexpr (isRef<typename T::value_type>) return field.empty();
     return false;
@@ -137,6 +139,8 @@ bool Assign(T& field, const FieldInput& input) {
         typename T::iterator::value_type entry{};
         return input.element && ParseText(input.element->Attribute("key"), const_cast<std::remove_const_t<decltype(entry.first)>&>(entry.first)) &&
                ParseText(input.element->Attribute("value"), entry.second) && field.Add(entry.first, entry.second);
+    } else if constexpr (requires { field.Bind(input); }) {
+        return field.Bind(input);  // it takes several things of a template
     } else if constexpr (HasFields<T>) {
         if constexpr (requires { ParseText(input.text, field); })
             if (!input.element) return ParseText(input.text, field);

@@ -41,7 +41,8 @@ class Builder {
 
     // The object of a <Use> is described twice: by the template, then by the <Use> itself.
     Object* Make(const std::shared_ptr<const Prefab>& prefab, const Element& element, Object* parent) {
-        Object* object = element.Name() == "Use" ? MakeUsed(element) : MakeNew(element);
+        Object* inside = nullptr;  // where its children go
+        Object* object = element.Name() == "Use" ? MakeUsed(element, inside) : MakeNew(element);
         if (!object) return nullptr;
         auto source = std::make_shared<Prefab>(*prefab);
         source->root = element;
@@ -63,7 +64,9 @@ class Builder {
         addAll(element.Attribute("components"));
         if (parent) object->SetParent(parent);
         mMade.push_back({std::move(source), object, std::move(styles), mScope});
-        element.EachChild([&](const Element& child) { MakeChild(prefab, child, object); });
+        element.EachChild([&](const Element& child) {
+            if (!IsField(child, object)) MakeChild(prefab, child, inside ? inside : object);
+        });
         return object;
     }
 
@@ -80,7 +83,7 @@ class Builder {
         return object;
     }
 
-    Object* MakeUsed(const Element& element) {
+    Object* MakeUsed(const Element& element, Object*& inside) {
         std::string path(element.Attribute("template"));
         auto used = LoadAsset<Prefab>(path);
         if (!used || std::find(mUsing.begin(), mUsing.end(), used) != mUsing.end()) {
@@ -93,6 +96,7 @@ class Builder {
         mUsing.push_back(used);
         Object* object = Make(used, used->root, nullptr);
         mUsing.pop_back();
+        if (auto found = mIds[mScope].find("inside"); found != mIds[mScope].end()) inside = found->second;
         mScope = outer;
         return object;
     }
@@ -112,7 +116,7 @@ class Builder {
     }
 
     void MakeChild(const std::shared_ptr<const Prefab>& prefab, const Element& child, Object* parent) {
-        if (child.Name() == "Template" || IsField(child, parent)) return;
+        if (child.Name() == "Template") return;
         if (child.Name() == "Repeat") {
             int times = 0;
             if (!ParseText(child.Attribute("times"), times)) child.Error("Repeat wants a number of times");

@@ -149,6 +149,27 @@ TEST_F(PrefabTest, AUsedTemplateKeepsItsIdsAndTakesWhatIsSaidOfIt) {
     EXPECT_FALSE(nested->IsActive());
 }
 
+TEST_F(PrefabTest, WhatAUseHoldsGoesInside) {
+    SetFiles({{"styles.xml", "<Styles/>"},
+              {"Window.prefab", "<Shop sign='#inside'><Panel id='inside'><Panel name='first'/></Panel></Shop>"},
+              {"Card.prefab", "<Use template='Window'><Panel id='inside' name='card'/></Use>"}});
+    Object* made = Build(R"xml(
+        <Panel>
+          <Use template="Window"><prices item="fish"/><Panel id="inside" name="second"/></Use>
+          <Use template="Card"><Panel name="third"/></Use>
+        </Panel>)xml");
+    auto names = [](const Object* object) {
+        std::string names;
+        for (auto* child : object->Children()) names += child->name + " ";
+        return names;
+    };
+    Shop *window = made->Children()[0]->Get<Shop>(), *card = made->Children()[1]->Get<Shop>();
+    EXPECT_EQ(names(window->sign.get()), "first second ");
+    EXPECT_EQ(window->prices.size(), 1u);  // a record is no child
+    EXPECT_EQ(names(card->sign.get()), "first card ");
+    EXPECT_EQ(names(card->sign->Find("card")), "third ");
+}
+
 TEST_F(PrefabTest, TemplatePartsAreBuiltWhenCodeAsks) {
     Object* made = Build(R"xml(
         <Shop>
