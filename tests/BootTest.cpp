@@ -13,7 +13,7 @@ class BootTest : public GameTest {};
 TEST_F(BootTest, ANewPlayerLogsInAndSetsSail) {
     EnterGame();
     EXPECT_EQ(RunningManager::Instance().CurScene, "MainScene");
-    EXPECT_TRUE(IsShown("BattleShipObjectUnit"));
+    EXPECT_TRUE(IsShown("ship-front"));
     EXPECT_FALSE(IsShown("mRootNode"));  // the loading screen is gone
     EXPECT_FALSE(IsShown("TransitionScene/mCurAnim"));
     for (auto step : {"SDKInit", "Login", "LoadStaticData", "FinsihedLoadRes", "LoadSaveData", "InitUserData", "EnterMain"})

@@ -12,7 +12,7 @@ std::string Table::ReadText() const {
 
 Table::RowReader::RowReader(Table& table, TableColumns columns)
     : mText(table.ReadText()), mColumns(std::move(columns)) {
-    mReader.LoadCSVFile(mText, mName);
+    mReader.LoadCSVFile(mText, table.mName);
     mCells = table.FindColumns(mReader, mColumns);
 }
 
