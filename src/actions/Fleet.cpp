@@ -121,7 +121,8 @@ void FleetWorkShipReceiveReward(int slotID, const GoodsCallback& callBack) {
     UserModel::Instance().FleetWorkShipReceiveReward(slotID);
     UpdateGoods(goods, PropChannelType::None);
     callBack(0, goods);
-    GameFunction::ExecTaskEvent(TaskType::FleetWorkShipReceiveCount);
+    bool hasGoods = std::ranges::any_of(goods, [](auto& info) { return info.count > 0; });
+    if (hasGoods) GameFunction::ExecTaskEvent(TaskType::FleetWorkShipReceiveCount);
     DataAnalyticsManager::FleetWorkShipReceiveReward(slotID);
 }
 

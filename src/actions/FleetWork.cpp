@@ -140,6 +140,7 @@ void FleetEndRecruit(int slotID, const GoodsCallback& callBack) {
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, fmt::format("不存在的槽位{}", slotID));
     if (!slot->recruitInfo) return Refuse(callBack, "请先开始招募");
+    if (slot->recruitInfo->statue != TaskStatus::Completed) return Refuse(callBack, "请等待招募结束");
     int64_t count = slot->recruitInfo->propCount;
     std::string heroTypeID = GameFunction::GetFleetRecruitReward(slotID);
     player.FleetEndRecruit(slotID);

@@ -27,7 +27,8 @@ TEST_F(GoodsTables, DescribeTreasuresWithTheirValues) {
         {{"CSV/Treasure.csv", TableText<Static_Treasure_t>(
                                   {"ID|Des|AttributeTypes|AttributeBaseValues|AttributeAddValue|IsPercentage",
                                    "a|+<number1>%, <number2>, <number1>, <number3>|20103;20101|0.05;12|0.02;0.25|1;0",
-                                   "b|<number1> <number2>|20103;20101|0.5;0.5|0;0|1"})},
+                                   "b|<number1> <number2>|20103;20101|0.5;0.5|0;0|1",
+                                   "tenth|<number1>|20103|0.02|0.02|1"})},
          {"CSV/TranslationText.csv", TableText<Static_TranslationText_t>({"ZH"})}});
     StaticDataInterface::Treasure->Init();
     struct {
@@ -38,6 +39,7 @@ TEST_F(GoodsTables, DescribeTreasuresWithTheirValues) {
         {"a", 1, "+5%, 12, 5, <number3>"},
         {"a", 2, "+7%, 12.25, 7, <number3>"},
         {"b", 1, "50 0.5"},
+        {"tenth", 5, "10"},  // not 9.999999
         {"c", 1, ""},
     };
     for (auto& c : cases) EXPECT_EQ(StaticDataInterface::Treasure->GetTreasureDes(c.id, c.level), c.text);

@@ -39,6 +39,14 @@ TEST_F(Tables, AreReadLineByLine) {
     }
 }
 
+TEST_F(Tables, LeaveOutRowsOfAnotherLengthAndSaySo) {
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(ErrorOf("-\nId|Des\n-\n1\n2|two\n"), "");
+    EXPECT_EQ(testing::internal::GetCapturedStdout(),
+              "load csv file error: Tips, line 4 has 1 cells instead of 2\n");
+    EXPECT_EQ(StaticDataInterface::Tips->GetCount(), 1);
+}
+
 TEST_F(Tables, NameAllTheirFaults) {
     EXPECT_EQ(ErrorOf("-\nId|Des\n-\n1|one\n2|two\n\n1|three\n2|four\n"),
               "Tips, line 7: the key is taken: 1\nTips, line 8: the key is taken: 2");

@@ -66,6 +66,10 @@ TEST_F(FleetActionTest, ProductsAreCollectedOnce) {
     Slot(kGold).produceCount = 150;
     EXPECT_EQ(Call(FleetWorkShipReceiveReward, kGold), "0 Gold 150");
     EXPECT_EQ(Slot(kGold).produceCount, 0);
+    // Only a harvest counts as one.
+    User().mFleetLevelTaskInfos = {{"Fleet1_2", {"Fleet1_2", 0, TaskStatus::Pending}}};
+    EXPECT_EQ(Call(FleetWorkShipReceiveReward, kGold), "0 Gold 0");
+    EXPECT_EQ(User().mFleetLevelTaskInfos.at("Fleet1_2").times, 0);
     Give("MinTimeProp", 5);
     EXPECT_EQ(Call(FleetSkipWorkShip, kGold, int64_t(2)), "0");
     EXPECT_EQ(Slot(kGold).produceCount, 300) << "two minutes' worth";
@@ -151,6 +155,7 @@ TEST_F(FleetActionTest, OrdersRecruitsAndAlchemyTakeTheirTime) {
     EXPECT_EQ(Call(FleetEndRecruit, kRecruit), "10 请先开始招募");
     EXPECT_EQ(Call(FleetStartRecruit, kRecruit), "0");
     EXPECT_EQ(Call(FleetStartRecruit, kRecruit), "10 请等待招募结束");
+    EXPECT_EQ(Call(FleetEndRecruit, kRecruit), "10 请等待招募结束");
     EXPECT_EQ(Call(FleetSkipRecruitTime, kRecruit, int64_t(999)), "0");
     EXPECT_EQ(Call(FleetEndRecruit, kRecruit).substr(0, 6), "0 Hero");
 
