@@ -1,5 +1,26 @@
 #include "GameTest.h"
 
+#include "core/TextLanguage.h"
+#include "core/Utils/Text.h"
+#include "engine/controls/Text.h"
+
+namespace {
+void ExpectNoChinese(const Object& object) {
+    if (!object.IsActive()) return;
+    auto* text = object.Get<Text>();
+    if (text && Utils::HasChinese(text->GetText()))
+        ADD_FAILURE() << "not in English: " << object.Path() << ": " << text->GetText();
+    for (auto* child : object.Children()) ExpectNoChinese(*child);
+}
+}  // namespace
+
+void GameTest::Run(float seconds) {
+    EngineTest::Run(seconds);
+    if (ChineseTexts()) return;
+    ExpectNoChinese(Engine::Instance().Kept());
+    ExpectNoChinese(Engine::Instance().Scene());
+}
+
 void GameTest::Start(const std::string& scene) {
     game.reset();
     GameOptions options;

@@ -18,7 +18,8 @@ class GameTest : public EngineTest {
 
     void Press(const std::string& path) { EXPECT_TRUE(game->Press(path)); }
     static bool IsShown(const std::string& path) { return Game::Find(path) != nullptr; }
-    static void Run(float seconds) { EngineTest::Run(seconds); }
+    // An English screen that shows Chinese at the end of it fails the test.
+    static void Run(float seconds);
 
     TempFolder folder;
     std::string language = "en";

@@ -3,6 +3,7 @@
 
 #include <numeric>
 
+#include "StaticData/StaticTranslationText.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
@@ -57,10 +58,11 @@ class ControlsDemo : public Component {
     // --- What lies over everything
     void Overlay(std::string kind) {
         auto& dialogs = DialogManager::Instance();
-        if (kind == "toast") dialogs.AddTipDialog(mTip->GetText());
-        if (kind == "ask") dialogs.AddPopDialog(mTip->GetText(), nullptr, Always([] {}));
+        std::string text = StaticTranslationText::GetText("扬帆起航！");
+        if (kind == "toast") dialogs.AddTipDialog(text);
+        if (kind == "ask") dialogs.AddPopDialog(text, nullptr, Always([] {}));
         if (kind == "cover") TransitionScene::Instance().DoMaskOut(nullptr, nullptr);
-        if (kind == "banner") ShowFinishedEffectComponent::Instance().ShowEffect(mTip->GetText());
+        if (kind == "banner") ShowFinishedEffectComponent::Instance().ShowEffect(text);
         if (kind != "wait") return;
         dialogs.AddLoadingCricle(0);
         Wait();
@@ -68,7 +70,7 @@ class ControlsDemo : public Component {
 
     void NextHero() { mHero->Init(mNextHero++ % 8); }
 
-    FIELDS(mSwitches, mSlider, mValue, mProgress, mNumber, mHeld, mTip, mHero, mList)
+    FIELDS(mSwitches, mSlider, mValue, mProgress, mNumber, mHeld, mHero, mList)
     HANDLERS(ChooseLanguage, Switch, ShowValue, Count, Held, Overlay, NextHero)
 
   private:
@@ -79,7 +81,7 @@ class ControlsDemo : public Component {
 
     std::vector<Ref<Object>> mSwitches, mHeld;
     Ref<Slider> mSlider;
-    Ref<Text> mValue, mTip;
+    Ref<Text> mValue;
     Ref<ProgressBarComponent> mProgress;
     Ref<NumberComponent> mNumber;
     Ref<HeroUISkeletonCtr> mHero;

@@ -10,6 +10,7 @@
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Parse.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -21,7 +22,7 @@ class CommonAccelerateDialog : public BaseDialog {
     void ButtonClick(std::string click);
     void SliderChanged(float value);
 
-    FIELDS(mGoodsItem, mCostCount, mSkipTime, mTimeUnit, mSlider, mSliderCostCount, mNoProps, mGM)
+    FIELDS(mGoodsItem, mCostCount, mSkipTime, mTimeUnit, mSlider, mSliderCostCount, mNoProps, mSkip, mGM)
     HANDLERS(ButtonClick, SliderChanged)
 
   private:
@@ -29,6 +30,7 @@ class CommonAccelerateDialog : public BaseDialog {
     Ref<Text> mCostCount, mSkipTime, mTimeUnit, mSliderCostCount;
     Ref<Slider> mSlider;
     Ref<Object> mNoProps;  // lies over the slider while there is nothing to choose
+    Ref<Button> mSkip;
     Ref<Object> mGM;
     int64_t mMaxCost = 0, mCurCost = 0;
     int64_t mPTime = 0;  // minutes that one of them saves
@@ -51,7 +53,8 @@ void CommonAccelerateDialog::Started() {
     mNoProps->SetActive(mMaxCost == 0);
     mGM->SetActive(GameSettings::Instance().GM_TOOL_ENBALE);
     mSlider->SetRange(0, std::max(float(mMaxCost), 1.f));
-    mSlider->SetValue(mSlider->Max());
+    mSlider->SetValue(float(mMaxCost));
+    if (mMaxCost == 0) mSkip->SetStyle("grey");
     SliderChanged(mSlider->Value());
 }
 

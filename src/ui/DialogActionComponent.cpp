@@ -31,6 +31,9 @@ void DialogActionComponent::DialogIn() {
     if (mMaskImage) {
         mMaskImage->colour = Colour{0, 0, 0, 0};
         mDOFade = Tween::FadeColour(mMaskImage, 0.65f, 0.3f);
+    } else if (fades) {
+        object->AsPanel()->alpha = 0;
+        mDOFade = Tween::Fade(this, 1, 0.2f);
     }
     if (mActionNode) {
         mActionNode->SetScale(0.4f);
@@ -56,6 +59,8 @@ void DialogActionComponent::DialogOut(Action<> cb) {
             cb();
             uncover();
         }));
+    else if (fades)
+        mDOFade = Tween::Fade(this, 0, 0.2f);
     if (mActionNode)
         mDOScale = Tween::Scale(mActionNode, 0, 0.2f).SetEase(Ease::InBack).OnComplete(On(this, [this, cb, uncover] {
             if (!mMaskImage) cb();

@@ -1,5 +1,5 @@
 #pragma once
-// How a dialog comes and goes: its mask fades in while its panel pops up, and the reverse.
+// How a dialog comes and goes: its mask, or all of it, fades in while its panel pops up, and the reverse.
 
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
@@ -17,7 +17,7 @@ class DialogActionComponent : public Component {
     void DialogIn();
     void DialogOut(Action<> cb);
 
-    FIELDS(mMaskImage, mActionNode)
+    FIELDS(mMaskImage, mActionNode, fades)
     OPTIONAL(mMaskImage)
     HANDLERS(Close)
 
@@ -28,6 +28,7 @@ class DialogActionComponent : public Component {
     void ClearTween();
 
     Ref<Object> mActionNode;
+    bool fades = false;  // without a mask: all of it
     Tween mDOFade, mDOScale;
     bool mLeaving = false;  // the spinner's cover is on for it
 };

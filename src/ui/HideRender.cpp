@@ -2,7 +2,7 @@
 // before it hides, so that a dialog that closes at once leaves no flicker.
 
 #include "DialogManager.h"
-#include "engine/controls/Panel.h"
+#include "engine/object/Object.h"
 #include "engine/object/Register.h"
 
 class HideRender : public CustomBehaviour {
@@ -19,7 +19,7 @@ class HideRender : public CustomBehaviour {
     FIELDS(mIsHideWhenDialogOverall)
 
   private:
-    void Show(float alpha) { Ref(object->AsPanel())->alpha = alpha; }
+    void Show(float alpha) { object->shade.alpha = alpha; }
 
     bool mIsHideWhenDialogOverall = true;
     bool mIsHided = false;

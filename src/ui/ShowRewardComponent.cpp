@@ -171,6 +171,7 @@ void ShowRewardComponent::ShowEffectByFightPower(float oldFightPower, float newF
 
 void ShowRewardComponent::RollFightPower(float step, float goal) {
     float next = mShownFightPower + step;
+    if (next == mShownFightPower) next = goal;  // next to so large a number the step is nothing
     mShownFightPower = step > 0 ? std::min(next, goal) : std::max(next, goal);
     mFightPowerValue->SetText(GameFunction::GetScienceNumber(ToLong(mShownFightPower)));
     if (mShownFightPower != goal) return;

@@ -1,5 +1,7 @@
 #include "TransitionScene.h"
 
+#include <algorithm>
+
 #include "engine/animation/Rig.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Register.h"
@@ -9,6 +11,7 @@ COMPONENT(TransitionScene)
 namespace {
 constexpr char kCover[] = "animation2";
 constexpr char kUncover[] = "animation";
+constexpr Vec2 kClouds{1440, 2520};  // the largest screen that they cover at their own size
 }  // namespace
 
 void TransitionScene::ShowMask(Action<> callBack) { PlayAnim(kCover, callBack); }
@@ -28,6 +31,8 @@ void TransitionScene::DoMaskOut(Action<> pendCallBack, Action<> completeCallBack
 
 void TransitionScene::PlayAnim(const std::string& animName, Action<> callBack) {
     mCurAnim->object->Parent()->SetActive(true);
+    Vec2 screen = mImage->Size();
+    mCurAnim->object->SetScale(std::max({screen.x / kClouds.x, screen.y / kClouds.y, 1.f}));
     // A request that replaces another one answers for both: whoever waits is called at the next end, in order.
     mWaiting.push_back(callBack);
     mCurAnim->Play(0, animName, false, On(this, [this] { Completed(); }));

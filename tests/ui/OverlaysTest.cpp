@@ -91,7 +91,10 @@ TEST_F(OverlaysTest, ToastsMakeRoomForEachOther) {
     float before = toasts[2]->Position().y;
     Dialogs().AddTipDialog("d");
     EXPECT_EQ(toasts[2]->Position().y, before);
-    Run(1);
+    // Each can be read for two seconds.
+    Run(1.9f);
+    EXPECT_EQ(Shown("mTipPrefab").size(), 1u);
+    Run(0.4f);
     EXPECT_TRUE(Shown("mTipPrefab").empty());
 }
 

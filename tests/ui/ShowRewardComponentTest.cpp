@@ -102,6 +102,10 @@ TEST_F(ShowRewardComponentTest, FightPowerRollsToItsNewValue) {
     EXPECT_EQ(TextAt("mFightPowerValue"), "501");
     Run(0.5f);
     EXPECT_TRUE(IsShown("mFightPowerBanner"));
+    // Next to so large a number a step of less than one is nothing.
+    Feedback().ShowEffectByFightPower(2e7f, 2e7f + 20);
+    Run(2.5f);
+    EXPECT_FALSE(IsShown("mFightPowerBanner"));
 }
 
 }  // namespace

@@ -323,17 +323,17 @@ TEST_F(WidgetsTest, WhatACoveringDialogHidesStaysForAMoment) {
     Build(
         "<LoadingCricleComponent><Panel bind='rootNode' active='false'><Panel><Panel bind='cricle'/></Panel></Panel>"
         "</LoadingCricleComponent>");
-    Show("<Panel name='hidden' components='HideRender'/><DialogManager/>");
+    Show("<Object name='hidden' components='HideRender'/><DialogManager/>");
     constexpr char dialog[] = "Dialog/WidgetsTestDialog.prefab";
     auto& dialogs = DialogManager::Instance();
-    Panel& panel = *canvas->Find("hidden")->AsPanel();
+    float& alpha = canvas->Find("hidden")->shade.alpha;
     for (float open : {0.3f, 0.8f}) {
         dialogs.CreateDialog(dialog);
         Run(open);
-        EXPECT_EQ(panel.alpha, open < 0.5f ? 1 : 0);
+        EXPECT_EQ(alpha, open < 0.5f ? 1 : 0);
         dialogs.DestroyDialog(dialog);
         Run(1);
-        EXPECT_EQ(panel.alpha, 1);
+        EXPECT_EQ(alpha, 1);
     }
 }
 

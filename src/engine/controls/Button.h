@@ -16,6 +16,9 @@ class Button : public Component, public PointerTarget {
     bool interactable = true;
     bool still = false;  // doesn't give way: for what covers the screen
 
+    // Another of the coloured looks, also for the texts in it: SetStyle(canPay ? "green" : "grey")
+    void SetStyle(std::string_view style);
+
     void Created() override;
     void Disabled() override;
     void PointerDown(const PointerEvent& event) override;

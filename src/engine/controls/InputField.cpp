@@ -27,12 +27,16 @@ void InputField::FrameTick() {
 }
 
 bool InputField::IsWriting() const { return mWrite && Input::Instance().typed == mWrite; }
-void InputField::PointerClick(const PointerEvent&) { Input::Instance().typed = mWrite; }
+void InputField::PointerClick(const PointerEvent&) {
+    Input::Instance().typed = mWrite;
+    mTouched = Clock::Instance().SinceStart();
+}
 void InputField::End() {
     if (IsWriting()) Input::Instance().typed = nullptr;
 }
 
 void InputField::Write(const std::string& typed) {
+    mTouched = Clock::Instance().SinceStart();
     std::string text = GetText();
     bool fits = true;
     for (char byte : typed) {
@@ -57,7 +61,7 @@ void InputField::Write(const std::string& typed) {
 void InputField::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {
     painter.BeginClip(Area(), toWindow);
     Text::Draw(painter, toWindow, alphaAround);
-    if (IsWriting() && std::fmod(Clock::Instance().SinceStart(), 1) < 0.5) {
+    if (IsWriting() && std::fmod(Clock::Instance().SinceStart() - mTouched, 1) < 0.5) {
         Rect letters = Letters();
         painter.Fill({letters.x + letters.width + 2, letters.y, 3, letters.height}, toWindow,
                      colour.Faded(alphaAround));

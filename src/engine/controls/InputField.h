@@ -29,6 +29,7 @@ class InputField : public Text, public PointerTarget {
     std::string hint;  // shows while nothing is written
     Ref<Object> mHint;
     Action<std::string> mWrite;
+    double mTouched = 0;  // the caret is seen from then on, and blinks
 };
 
 }  // namespace engine
