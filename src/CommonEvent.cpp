@@ -73,8 +73,7 @@ void CommonEvent::OnBackKeyUp() {
     if (GuideManager::Exists() && GuideManager::Instance().IsGuiding()) return;
     auto& dialogs = DialogManager::Instance();
     if (BaseDialog* top = dialogs.GetTopDialog()) {
-        dialogs.DestroyDialog(top);
-        return;
+        return top->Close();
     }
     std::erase_if(mBackKeyListennerList, [](auto& known) { return !known.bindObj || !known.callback; });
     if (!mBackKeyListennerList.empty()) {

@@ -41,7 +41,8 @@ struct Request {
 void ShowShortage(const std::string& propsID) {
     auto* prop = Props->GetProps(propsID);
     if (!prop) return;
-    if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID))
+    if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID) ||
+        !DialogManager::IsMade(Constant::GetFunctionDialog))
         return Tip(StaticTranslationText::GetText(prop->Name) + StaticTranslationText::GetText("不足"));
     auto source = GetPropType(prop->GetFunctionID);
     DialogManager::Instance().CreateDialog(Constant::GetFunctionDialog, {{"getPropType", source}});

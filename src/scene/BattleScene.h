@@ -75,6 +75,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
 
     // --- Fights: BattleSceneFight.cpp. What the fight starts from stands in BattleManager::mCurBattleChapterData.
     void StartFight();
+    // Covers the screen, closes every dialog and begins it; also anew after one that is over.
+    void EnterFight(BattleChapterData fight);
     void EndFight();
     // Back to the route, whatever the ship was doing.
     void LeaveFight();

@@ -19,6 +19,7 @@
 #include "rules/Unlock.h"
 #include "battle/parts/ShipComponents.h"
 #include "ui/DialogManager.h"
+#include "ui/TransitionScene.h"
 
 using enum AttributeType;
 
@@ -67,6 +68,17 @@ void BattleScene::StartFight() {
     ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
     AudioManager::Instance().PlayBgMusic("Sound/BattleBgm.mp3", true, 0.5f);
     session.FinishBattleStart();
+}
+
+void BattleScene::EnterFight(BattleChapterData fight) {
+    TransitionScene::Instance().DoMaskOut(On(this, [this, fight = std::move(fight)] {
+                                              auto& session = BattleManager::Instance();
+                                              if (!session.mIsSail) LeaveFight();
+                                              session.mCurBattleChapterData = fight;
+                                              StartFight();
+                                              DialogManager::Instance().DestroyAllDialog();
+                                          }),
+                                          nullptr);
 }
 
 void BattleScene::ShowBattleUi() { mHud->ShowBattleUi(); }

@@ -5,6 +5,7 @@
 #include "DialogActionComponent.h"
 #include "LoadingCricleComponent.h"
 #include "PopComponent.h"
+#include "StaticData/StaticTranslationText.h"
 #include "TipComponent.h"
 #include "core/CommonEventType.h"
 #include "core/MessageManager.h"
@@ -66,6 +67,13 @@ Task<> DialogManager::WaitTurn(RequestRef request) {
 }
 
 Task<> DialogManager::Make(RequestRef request) {
+    if (!IsMade(request->dialogRes)) {
+        std::erase(mCreatingDialog, request);
+        LogWarning("界面尚未制作:" + request->dialogRes);
+        AddTipDialog(StaticTranslationText::GetText("后续解锁"));
+        request->completeCallback(false);
+        co_return;
+    }
     AddLoadingCricle(0.5f);
     auto loading = ResourceManager::LoadResourceAsync<Prefab>(request->dialogRes);
     auto prefab = co_await loading;

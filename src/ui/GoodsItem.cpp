@@ -202,3 +202,10 @@ void GoodsItem::ButtonClick() {
     AudioManager::Instance().PlayDefaultClickSound();
     GameFunction::OpenGoodsMsgDialog(mCurGoodInfo);
 }
+
+void ShowGoods(const std::vector<Ref<GoodsItem>>& cells, const std::vector<GoodsInfo>& goods) {
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->SetActive(i < goods.size());
+        if (i < goods.size()) cells[i]->Init(goods[i], true);
+    }
+}

@@ -66,3 +66,6 @@ class GoodsItem : public Component {
 
     GoodsInfo mCurGoodInfo;  // what a tap explains
 };
+
+// Fills the cells in their order; those that are left over are hidden.
+void ShowGoods(const std::vector<Ref<GoodsItem>>& cells, const std::vector<GoodsInfo>& goods);

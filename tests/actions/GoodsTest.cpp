@@ -27,7 +27,8 @@ class GrantTest : public RulesTest {
                      {"CSV/Hero.csv", TableText<Static_Hero_t>({"ID|HeroTypeID|Quality|Star", "Ann1|Ann|103|1",
                                                                 "Ann2|Ann|103|2", "Bob1|Bob|105|1", "Bob2|Bob|105|2"})},
                      {"CSV/HeroCard.csv",
-                      TableText<Static_HeroCard_t>({"DropID|HeroTypeID|BreakHeroBadgeCount", "a|Ann|10", "b|Bob|5"})}},
+                      TableText<Static_HeroCard_t>({"DropID|HeroTypeID|BreakHeroBadgeCount", "a|Ann|10", "b|Bob|5"})},
+                     {Constant::GetFunctionDialog, ""}},
                     StaticDataInterface::Props, StaticDataInterface::Hero, StaticDataInterface::HeroCard) {
         User().mUnlockChapterID = 1;
         User().mMyHeroInfos[1] = MyHeroInfo{{1, "Ann2", 1}};
@@ -138,6 +139,9 @@ TEST_F(GrantTest, AShortageLeadsToWhereThereIsMore) {
     PropsIsEnough("Food", -1, true);
     EXPECT_EQ(Toasts(), "食物不足") << "nobody knows where to get it";
     DialogManager::Instance().DestroyDialog(Constant::GetFunctionDialog);
+    TestPackage without({});
+    PropsIsEnough("Gold", -1, true);
+    EXPECT_EQ(Toasts(), "金币不足") << "that screen is still to come";
 }
 
 TEST_F(GrantTest, ReportsNameWhatWasAskedFor) {

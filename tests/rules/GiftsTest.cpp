@@ -33,7 +33,12 @@ class GiftsTest : public RulesTest {
                                       {"Key|Type|Parameter", "Fleet|1|1005", "Second|1|2", "Third|1|3", "Fourth|1|4"})},
                {"CSV/BattlePass.csv", TableText<Static_BattlePass_t>({"Chapter", "1", "2", "3"})},
                {"CSV/LimitActive.csv", TableText<Static_LimitActive_t>({"ID|StartCD|KeepTime|EndCD", "fishing|1|2|4"})},
-               {"CSV/Prop.csv", TableText<Static_Prop_t>({"Id|Type|Parameter", "Gold|1|", "VipResourceUp|1|0.25"})}},
+               {"CSV/Prop.csv", TableText<Static_Prop_t>({"Id|Type|Parameter", "Gold|1|", "VipResourceUp|1|0.25"})},
+               {Constant::NewVipPushDialog, ""},
+               {Constant::ThreeDayDialog, ""},
+               {Constant::CommonPushGiftDialog, ""},
+               {Constant::PreferentialGiftMsgDialog, ""},
+               {Constant::BattlePassDialog, ""}},
               StaticDataInterface::PayShop, StaticDataInterface::Unlock, StaticDataInterface::BattlePass,
               StaticDataInterface::LimitActive, StaticDataInterface::Props) {
         User().mUnlockChapterID = 3;
@@ -122,6 +127,13 @@ TEST_F(GiftsTest, TheMostImportantOneIsShown) {
     GameFunction::AutoOpenGiftPush("chapter");
     EXPECT_EQ(Opened(), "") << "it waits for a quiet moment";
     EXPECT_TRUE(User().mGiftPushInfos.contains("chapter"));
+}
+
+TEST_F(GiftsTest, NothingIsOfferedWhoseScreenIsStillToCome) {
+    TestPackage without({});
+    GameFunction::NotifyGiftPush(Gold_Not_Enough);
+    EXPECT_EQ(Opened(), "");
+    EXPECT_TRUE(User().mGiftPushInfos.empty());
 }
 
 TEST_F(GiftsTest, PrivilegesAreKnownByNameAndNumber) {

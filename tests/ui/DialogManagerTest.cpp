@@ -6,6 +6,7 @@
 #include "core/CommonEventType.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
+#include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "ui/DialogActionDoMoveY.h"
 
@@ -62,7 +63,9 @@ class DialogManagerTest : public EngineTest, public IMessageHandler {
         {"Scene/Test.scene", R"(<Scene><ResourceManager/><Canvas><DialogManager/>
             <LoadingCricleComponent><Panel bind="rootNode" active="false">
                 <Panel active="false"><Panel bind="cricle"/></Panel>
-            </Panel></LoadingCricleComponent></Canvas></Scene>)"},
+            </Panel></LoadingCricleComponent>
+            <TipComponent><Panel bind="mTipPrefab" active="false"><Text name="TextTip"/></Panel><Text bind="mTip"/></TipComponent>
+            </Canvas></Scene>)"},
         {kA, R"(<TestDialogA mBackCloseEnable="true"/>)"},
         {kB, "<TestDialogB/>"},
         {kFull, R"(<TestDialogC mHideLowerDialog="true"/>)"},
@@ -133,9 +136,7 @@ TEST_F(DialogManagerTest, AFailureDoesNotBlockTheNextDialog) {
     static constexpr struct {
         const char *path, *error;
     } cases[] = {{"", "无效的界面："},
-                 {"Dialog/Test/None.prefab", "界面预制体加载失败:Dialog/Test/None.prefab"},
                  {"Dialog/Test/Nameless.prefab", "界面控制脚本获取失败:Dialog/Test/Nameless.prefab"}};
-    ExpectError("资源加载失败 key：");
     for (auto& [path, error] : cases) {
         ExpectError(error);
         Open(path);
@@ -144,8 +145,16 @@ TEST_F(DialogManagerTest, AFailureDoesNotBlockTheNextDialog) {
     Dialogs().CreateDialog(kA, {}, Always([] { throw std::runtime_error("oops"); }));
     Open(kB);
     Run(0.1f);
-    EXPECT_EQ(answers, "- - - + ");
+    EXPECT_EQ(answers, "- - + ");
     EXPECT_EQ(Stack(), "AB");
+    EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(DialogManagerTest, AScreenThatIsStillToComeSaysSo) {
+    Open("Dialog/Test/None.prefab");
+    EXPECT_EQ(answers, "- ");
+    EXPECT_EQ(Game::Find("TextTip")->Get<Text>()->GetText(), "后续解锁");
+    EXPECT_FALSE(Dialogs().IsDialogExist());
     EXPECT_FALSE(IsBlocked());
 }
 

@@ -1,0 +1,132 @@
+// How a fight for a chapter or a challenge went: the reward of a victory, or what to do after a defeat.
+
+#include "StaticData/StaticLevel.h"
+#include "UpMySelf.h"
+#include "actions/Battles.h"
+#include "battle/BattleManager.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/animation/Rig.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "rules/Ads.h"
+#include "rules/Goods.h"
+#include "rules/RewardAds.h"
+#include "scene/BattleScene.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+#include "ui/TransitionScene.h"
+
+class ChapterEndDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void ButtonClick(std::string key);
+
+    FIELDS(mUpMySelf, mSkeletonG, mWinObj, mLoseObj, mGoodItems, mLevelBattleFunctionDayAds, mEventBattleFunctionDayAds)
+    HANDLERS(ButtonClick)
+
+  private:
+    void InitWin();
+    void InitLose();
+    void GetReward(int multiple);
+    void Retry();
+    void LeaveLostFight(std::string nextDialog, Parameters parameters);
+
+    bool IsChallenge() const {
+        return BattleManager::Instance().mCurBattleChapterData.battleType == BattleType::Challenge;
+    }
+
+    Ref<UpMySelf> mUpMySelf;
+    Ref<Rig> mSkeletonG;  // the banner
+    Ref<Object> mWinObj, mLoseObj;
+    std::vector<Ref<GoodsItem>> mGoodItems;
+    Ref<Object> mLevelBattleFunctionDayAds, mEventBattleFunctionDayAds;  // advertisements left for either kind of fight
+
+    int mlevelId = 0;
+    bool mIsDone = false;  // the player has chosen, and the screen is being covered
+};
+COMPONENT(ChapterEndDialog)
+
+void ChapterEndDialog::Started() {
+    mlevelId = GetParameter("chapterID").Get<int>(0);
+    bool isWin = GetParameter("isWin").Get<bool>(false);
+    mWinObj->SetActive(isWin);
+    mLoseObj->SetActive(!isWin);
+    if (isWin)
+        InitWin();
+    else
+        InitLose();
+}
+
+void ChapterEndDialog::InitWin() {
+    mSkeletonG->Play(0, "shengli", false, On(this, [this] { mSkeletonG->Play(0, "shengli2", true); }));
+    AudioManager::Instance().PlaySound("Sound/BattleWin.mp3", true, 1);
+    mLevelBattleFunctionDayAds->SetActive(!IsChallenge());
+    mEventBattleFunctionDayAds->SetActive(IsChallenge());
+    auto* level = StaticDataInterface::Level->GetChapter(mlevelId);
+    if (!level) return LogError(fmt::format("不存在的{}", mlevelId));
+    auto goods = GameFunction::GetGoodsInfo(level->FirstRewardTypes, level->FirstRewardIDs, level->FirstRewardCounts);
+    ShowGoods(mGoodItems, goods);
+}
+
+void ChapterEndDialog::InitLose() {
+    mSkeletonG->Play(0, "shibai", false, On(this, [this] { mSkeletonG->Play(0, "shibai2", true); }));
+    AudioManager::Instance().PlaySound("Sound/BattleLose.mp3", true, 1);
+    mUpMySelf->Register(On(
+        this, [this](const std::string& dialog, const Parameters& parameters) { LeaveLostFight(dialog, parameters); }));
+}
+
+void ChapterEndDialog::ButtonClick(std::string key) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (key == "OneReward") {
+        GetReward(1);
+    } else if (key == "MultReward") {
+        auto ads = IsChallenge() ? FunctionDayAdsType::ExploreBattle : FunctionDayAdsType::LevelBattle;
+        GameFunction::StartPlayFunctionDayAds(ads, "关卡三倍奖励", On(this, [this] { GetReward(3); }));
+    } else if (key == "Leave") {
+        if (IsChallenge())
+            LeaveLostFight("", {});
+        else
+            LeaveLostFight(Constant::SeaMapDialog, {{"isPassChapter", false}});
+    } else if (key == "Retry") {
+        GameFunction::ShowRewardAd("关卡再次尝试", On(this, [this] { Retry(); }));
+    }
+}
+
+// The ship sails off with it.
+void ChapterEndDialog::GetReward(int multiple) {
+    if (std::exchange(mIsDone, true)) return;
+    BattleManager::Instance().mBattleShipObjectData->StartExit(multiple);
+    DialogManager::Instance().DestroyAllDialog();
+}
+
+void ChapterEndDialog::Retry() {
+    if (mIsDone) return;
+    auto start = IsChallenge() ? &ApiHelper::StartBattleChallage : &ApiHelper::StartBattle;
+    start(mlevelId, On(this, [this](int error, const BattleChapterData& fight) {
+              if (error) return;
+              mIsDone = true;
+              BattleScene::Instance().EnterFight(fight);
+          }));
+}
+
+void ChapterEndDialog::LeaveLostFight(std::string nextDialog, Parameters parameters) {
+    if (std::exchange(mIsDone, true)) return;
+    bool isChallenge = IsChallenge();
+    auto end = isChallenge ? &ApiHelper::EndBattleChallage : &ApiHelper::EndBattle;
+    end(mlevelId, false, 1, nullptr);
+    TransitionScene::Instance().DoMaskOut(Always([=] {
+                                              BattleScene::Instance().LeaveFight();
+                                              DialogManager::Instance().DestroyAllDialog();
+                                              if (isChallenge) {
+                                                  RunningManager::Instance().EndSailRouteEvent(nullptr);
+                                                  ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
+                                              }
+                                              if (!nextDialog.empty())
+                                                  DialogManager::Instance().CreateDialog(nextDialog, parameters);
+                                          }),
+                                          nullptr);
+}

@@ -1,0 +1,27 @@
+#include "UpMySelf.h"
+
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "rules/EntryType.h"
+#include "rules/Unlock.h"
+
+COMPONENT(UpMySelf)
+
+void UpMySelf::Started() {
+    mGunUpObj->SetActive(GameFunction::IsUnlockGun(false));
+    mShipBuildObj->SetActive(GameFunction::IsUnlockBuild(false));
+    mHero->SetActive(GameFunction::IsUnlockCrew(false));
+    mTreasure->SetActive(GameFunction::IsUnlockFunctionTreasure(false));
+    mShipPart->SetActive(GameFunction::IsUnlockFunctionGunTechnology(false));
+}
+
+void UpMySelf::ButtonClick(std::string key) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (key == "GunUp") mJumpAction(Constant::GunDialog, {});
+    if (key == "ShipBuild") mJumpAction(Constant::BuildShipDialog, {});
+    if (key == "Hero") mJumpAction(Constant::MyHerosDialog, {{"Type", EntryType::Normal}});
+    if (key == "Treasure") mJumpAction(Constant::TreasureDialog, {});
+    if (key == "GunFind") mJumpAction(Constant::BuyGunDialog, {});
+}

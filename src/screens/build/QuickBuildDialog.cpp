@@ -1,0 +1,186 @@
+// Raises one cabin or gun of the ship by a level, without a way through its screen.
+
+#include "StaticData/StaticGunType.h"
+#include "StaticData/StaticGunUpLevel.h"
+#include "StaticData/StaticShipBuild.h"
+#include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Cabins.h"
+#include "actions/Goods.h"
+#include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/Utils/Text.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Ship.h"
+#include "scene/BattleScene.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogActionDoMoveY.h"
+#include "ui/PropCosts.h"
+#include "ui/UnityHelper.h"
+
+class QuickBuildDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void Close() override;
+    void UpLv();
+
+    FIELDS(mLockLvRemainTxt, mBuildIcon, mLvTxt, mNameTxt, mEffectTxt, mCosts, mBuildingObj, mBuildBtnObj, mUpLvBgImg,
+           mUpLvLabelImg, mUpBgImgs)
+    HANDLERS(UpLv)
+
+  private:
+    bool IsGun() const { return mShipBuildType >= ShipBuildType::Turret1 && mShipBuildType <= ShipBuildType::Turret8; }
+    bool IsRoom() const { return mShipBuildType >= ShipBuildType::AnimalHouse; }
+    int Slot() const { return int(mShipBuildType) - 1000; }
+    void InitBuild();
+    void InitRoomGate(const Static_ShipBuild_t& row, bool isTopLevel);
+    void InitGun();
+    void InitTexts(const std::string& name, const std::string& effect, int level, int maxLevel);
+    void SetUsable(bool isUsable) { mUpLvBgImg->SetFrame(mUpBgImgs.at(isUsable ? 0 : 1)); }
+    void UpBuildLevel();
+    void UpGunLv();
+    void SlideOut();
+
+    Ref<Text> mLockLvRemainTxt;  // what blocks the next level
+    Ref<Image> mBuildIcon;
+    Ref<Text> mLvTxt, mNameTxt, mEffectTxt;
+    Ref<PropCosts> mCosts;
+    Ref<Object> mBuildingObj;  // it is being built
+    Ref<Object> mBuildBtnObj;
+    Ref<Panel> mUpLvBgImg;
+    Ref<Text> mUpLvLabelImg;
+    std::vector<std::shared_ptr<const Frame>> mUpBgImgs;  // of a button that can be used, and of one that can't
+    ShipBuildType mShipBuildType = ShipBuildType::None;
+};
+COMPONENT(QuickBuildDialog)
+
+using namespace StaticDataInterface;
+
+namespace {
+
+std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
+
+bool IsUnderWay(ShipBuildType type) {
+    return BattleManager::Instance().GetLast<BattleBuildingEventData>(
+        [type](auto& event) { return event.mIsActive && event.mShipBuildType == type; });
+}
+
+}  // namespace
+
+void QuickBuildDialog::Started() {
+    object->Get<DialogActionDoMoveY>()->OpenAnim();
+    mShipBuildType = GetParameter("buildType").Get<ShipBuildType>(ShipBuildType::None);
+    if (IsGun())
+        InitGun();
+    else
+        InitBuild();
+}
+
+void QuickBuildDialog::InitTexts(const std::string& name, const std::string& effect, int level, int maxLevel) {
+    mNameTxt->SetText(Translated(name));
+    mEffectTxt->SetText(Translated(effect));
+    mLvTxt->SetText(fmt::format("Lv.{}/{}", level, maxLevel));
+    mUpLvLabelImg->SetText(Translated(level > 0 && !IsRoom() ? "升级" : "建造"));
+}
+
+void QuickBuildDialog::InitBuild() {
+    auto& player = UserModel::Instance();
+    auto* cabin = player.mShipBuildInfos.Find(mShipBuildType);
+    int level = cabin ? cabin->buildLevel : 0;
+    auto* row = ShipBuild->GetShipBuildData(mShipBuildType, level);
+    if (!row) return;
+    int maxLevel = ShipData->GetShipBuildIsMaxLevel(mShipBuildType, player.mShipStage);
+    InitTexts(row->Name, row->Des, level, maxLevel);
+    UnityHelper::UpdateSprite(IsRoom() ? "Common/ImageRes/CabinShipBuild/" + row->Icon + "_tubiao.png"
+                                       : "Common/ImageRes/CabinOutShipBuild/" + row->Icon + ".png",
+                              mBuildIcon);
+    bool isPending = cabin && cabin->buildStatus == TaskStatus::Pending;
+    mBuildBtnObj->SetActive(!isPending);
+    mBuildingObj->SetActive(isPending);
+    bool isOwned = mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts);
+    SetUsable(isOwned && (IsRoom() || GameFunction::ShipBuildIsCanStartMark()));
+    if (IsRoom()) InitRoomGate(*row, level >= maxLevel);
+}
+
+// What keeps a room from its next level stands in place of the price.
+void QuickBuildDialog::InitRoomGate(const Static_ShipBuild_t& row, bool isTopLevel) {
+    std::string gate;
+    if (UserModel::Instance().mUnlockChapterID < row.UnlcokChapterID)
+        gate =
+            Utils::Replace(Translated("通过第{chapter}章可升级"), "{chapter}", std::to_string(row.UnlcokChapterID - 1));
+    else if (isTopLevel)
+        gate = Translated("船只晋升可升级");
+    if (gate.empty()) return;
+    mLockLvRemainTxt->SetText(gate);
+    mLockLvRemainTxt->SetActive(true);
+    mCosts->SetActive(false);
+    SetUsable(false);
+}
+
+void QuickBuildDialog::InitGun() {
+    auto* gun = UserModel::Instance().mGunSlotInfos.Find(Slot());
+    auto* type = gun ? GunType->GetGunTypeData(gun->gunID) : nullptr;
+    if (!type) return;
+    InitTexts(type->Name, type->Describes, gun->gunLevel, GunUpLevel->GetGunMaxLevel());
+    UnityHelper::UpdateSprite("Common/ImageRes/GunIcons/" + type->Icon + ".png", mBuildIcon);
+    mBuildBtnObj->SetActive(true);
+    if (auto* goods = GunUpLevel->GetCostPropIds(gun->gunLevel))
+        SetUsable(mCosts->Show(*goods, *GunUpLevel->GetCostPropCounts(gun->gunLevel)) &&
+                  GameFunction::ShipBuildIsCanStartMark());
+}
+
+void QuickBuildDialog::UpLv() {
+    if (GetDestroy()) return;
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (IsGun())
+        UpGunLv();
+    else
+        UpBuildLevel();
+}
+
+void QuickBuildDialog::UpBuildLevel() {
+    ApiHelper::StartUpLevelShipBuild(
+        mShipBuildType, On(this, [this](int error) {
+            if (error) return;
+            // What takes no time is done already, and nobody has to work on it.
+            if (UserModel::Instance().mShipBuildInfos.at(mShipBuildType).buildStatus == TaskStatus::Pending) {
+                ApiHelper::Tip(Translated("船只建造中"));
+                BattleScene::Instance().CreateBuildingEventUnit(int(mShipBuildType));
+            } else {
+                ApiHelper::Tip(Translated("建筑成功"));
+            }
+            if (IsRoom()) ApiHelper::Announce(Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD);
+            SlideOut();
+        }));
+}
+
+// It is paid for once the work on deck is done.
+void QuickBuildDialog::UpGunLv() {
+    auto* gun = UserModel::Instance().mGunSlotInfos.Find(Slot());
+    if (!gun) return;
+    if (IsUnderWay(mShipBuildType)) return ApiHelper::Tip(Translated("船只建造中"));
+    auto* row = GunUpLevel->GetGunData(gun->gunLevel);
+    if (row && !ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, true)) return;
+    if (!GameFunction::GunIsUp(Slot(), true)) return;
+    ApiHelper::Tip(Translated("升级成功"));
+    BattleScene::Instance().CreateBuildingEventUnit(int(mShipBuildType));
+    SlideOut();
+}
+
+void QuickBuildDialog::Close() {
+    if (GetDestroy()) return;
+    AudioManager::Instance().PlayDefaultClickSound();
+    SlideOut();
+}
+
+void QuickBuildDialog::SlideOut() {
+    SetDestroy(true);
+    object->Get<DialogActionDoMoveY>()->CloseAnim(this);
+}

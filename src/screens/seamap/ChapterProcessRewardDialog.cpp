@@ -1,0 +1,71 @@
+// The chests for getting as far as a chapter, all in a list.
+
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticChapterProgressReward.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Rewards.h"
+#include "core/AudioManager.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "ui/BaseDialog.h"
+#include "ui/GoodsItem.h"
+#include "ui/RowList.h"
+
+class ChapterProcessRewardItem : public Component {
+  public:
+    void Show(const Static_ChapterProgressReward_t* reward);
+    void Receive();
+
+    FIELDS(mTitleText, mNoFinishedObj, mCanGetRewardObj, mHaveGetRewardObj, mGoodItems)
+    HANDLERS(Receive)
+
+  private:
+    void RefreshState();
+
+    Ref<Text> mTitleText;
+    Ref<Object> mNoFinishedObj, mCanGetRewardObj, mHaveGetRewardObj;  // one of them shows
+    std::vector<Ref<GoodsItem>> mGoodItems;
+    const Static_ChapterProgressReward_t* mReward = nullptr;
+};
+COMPONENT(ChapterProcessRewardItem)
+
+class ChapterProcessRewardDialog : public BaseDialog {
+  public:
+    void Started() override { mRewards.Show(StaticDataInterface::ChapterProgressReward->GetAllData()); }
+    FIELDS(mRewards)
+
+  private:
+    RowList<ChapterProcessRewardItem> mRewards;
+};
+COMPONENT(ChapterProcessRewardDialog)
+
+void ChapterProcessRewardItem::Show(const Static_ChapterProgressReward_t* reward) {
+    mReward = reward;
+    auto* chapter = StaticDataInterface::Chapter->GetChapter(reward->ChapterID);
+    if (!chapter) return;
+    mTitleText->SetText(StaticTranslationText::GetText("第") + std::to_string(chapter->Id) +
+                        StaticTranslationText::GetText("章-") + StaticTranslationText::GetText(chapter->Name));
+    ShowGoods(mGoodItems, GameFunction::GetGoodsInfo(reward->RewardTypes, reward->RewardIDs, reward->RewardCounts));
+    RefreshState();
+}
+
+void ChapterProcessRewardItem::RefreshState() {
+    auto& player = UserModel::Instance();
+    bool isReached = player.mUnlockChapterID >= mReward->ChapterID;
+    bool isReceived = std::ranges::count(player.mChapterProcessRewardIDs, mReward->Id) > 0;
+    mNoFinishedObj->SetActive(!isReached);
+    mCanGetRewardObj->SetActive(isReached && !isReceived);
+    mHaveGetRewardObj->SetActive(isReached && isReceived);
+}
+
+void ChapterProcessRewardItem::Receive() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::ReceiveChapterReward(mReward->Id, On(this, [this](int error, const ApiHelper::GoodsList& received) {
+                                        if (error) return;
+                                        GameFunction::OpenRewardDialog(received);
+                                        RefreshState();
+                                    }));
+}

@@ -1,0 +1,53 @@
+#include "MapItem.h"
+
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
+#include "core/AudioManager.h"
+#include "engine/animation/Rig.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+
+COMPONENT(MapItem)
+
+namespace {
+
+void Tip(const char* text) { ApiHelper::Tip(StaticTranslationText::GetText(text)); }
+
+}  // namespace
+
+void MapItem::Init(const Static_Chapter_t& chapter, Action<> open) {
+    int playerChapter = UserModel::Instance().mUnlockChapterID;
+    mChapterIndex = chapter.Id;
+    mCallBack = std::move(open);
+    mIslock = chapter.Id > playerChapter;
+    mMapIcon->SetPicture(mMapIcons.at(mIslock ? 0 : chapter.Id < playerChapter ? 1 : 2));
+    mLockTxt->SetText(StaticTranslationText::GetText(chapter.Name));
+    mIndex->SetText(std::to_string(chapter.Id));
+    mUnlockContentTxt->SetText(StaticTranslationText::GetText(chapter.UnlockContent));
+    mUnlockImg->SetActive(chapter.Id == playerChapter + 1 && !chapter.UnlockContent.empty());
+}
+
+void MapItem::Cover() {
+    mIsCanClickLand = true;
+    mUnlockSk->SetActive(true);
+}
+
+void MapItem::PlayUnlock() {
+    mUnlockSk->timeScale = 1.25f;
+    mUnlockSk->Play(0, "animation", false, On(this, [this] { mUnlockSk->SetActive(false); }));
+}
+
+void MapItem::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (mChapterIndex < UserModel::Instance().mUnlockChapterID) return Tip("关卡已完成");
+    if (mIslock) {
+        mUnlockImg->SetActive(!mUnlockImg->IsActive() && !mUnlockContentTxt->GetText().empty());
+        return Tip("请完成前置关卡");
+    }
+    if (mIsCanClickLand) return Tip("请前往新海域");
+    mCallBack();
+}

@@ -1,0 +1,199 @@
+// The chart of all seas, one above the other. The player finds the next fight on it; after the last one of a chapter it
+// shows how the next sea opens, and a compass that leads there.
+
+#include <algorithm>
+
+#include "MapItem.h"
+#include "SeaMsgDialog.h"
+#include "SeaMsgPoint.h"
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticLevel.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Battles.h"
+#include "core/AudioManager.h"
+#include "core/Utils/Parse.h"
+#include "engine/animation/Rig.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Prefab.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+class SeaMapDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void Close() override;
+
+    FIELDS(mSeaPointTrans, mSeaMapItemPrbs, mRoads, mPoint, mCurContentRect, mChapteNameTxt, mBackButton, mLuoPanObj,
+           mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran, mSeaMsgDialog, mHaiYuSuQing, mSignSk)
+
+  private:
+    void CreateIslands();
+    void CreateRoad();
+    void OnMapItemClick();
+    void SignAnim(const Object& place);
+    // Scrolls there. The lower part of the screen belongs to the panel.
+    float ScrollTo(const Object& place) const;
+    void OpenNewChapter();
+    void ShowNewChapter();
+    void OpenCompass();
+
+    std::vector<Ref<Object>> mSeaPointTrans;  // the chart of each chapter
+    std::shared_ptr<const Prefab> mSeaMapItemPrbs, mPoint;
+    std::vector<std::shared_ptr<const Prefab>> mRoads;  // the chapters take turns
+    Ref<ScrollView> mCurContentRect;
+    Ref<Text> mChapteNameTxt;
+    Ref<Object> mBackButton;
+    Ref<Object> mLuoPanObj, mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran;  // the compass
+    Ref<SeaMsgDialog> mSeaMsgDialog;
+    Ref<Rig> mHaiYuSuQing;  // the banner of a sea that is cleared
+    Ref<Rig> mSignSk;       // where the player is
+
+    std::vector<Ref<MapItem>> mapItems;
+    int mUnlockChapterID = 0;  // where the player is, the last one when all are passed
+    bool isLastChapter = false;
+    bool mIsCanClickLand = true;
+    Ref<Object> mCurrentPoint;  // the next fight
+};
+COMPONENT(SeaMapDialog)
+
+using namespace StaticDataInterface;
+
+void SeaMapDialog::Started() {
+    int last = Chapter->GetLastChapter()->Id;
+    isLastChapter = UserModel::Instance().mUnlockChapterID > last;
+    mUnlockChapterID = std::min(UserModel::Instance().mUnlockChapterID, last);
+    auto translated = [](const std::string& key) { return StaticTranslationText::GetText(key); };
+    mChapteNameTxt->SetText(fmt::format("{}{}{}{}", translated("第"), mUnlockChapterID, translated("章-"),
+                                        translated(Chapter->GetChapter(mUnlockChapterID)->Name)));
+    CreateIslands();
+    CreateRoad();
+    if (!GetParameter("isPassChapter").Get<bool>(false)) return OnMapItemClick();
+    mSeaMsgDialog->SetActive(false);
+    if (!isLastChapter) OpenNewChapter();
+}
+
+void SeaMapDialog::CreateIslands() {
+    for (auto* chapter : Chapter->GetAllChapter()) {
+        size_t index = size_t(chapter->Id) - 1;
+        if (index >= mSeaPointTrans.size()) {
+            LogError(fmt::format("Invalid index: {}", index));
+            continue;
+        }
+        mapItems.push_back(Instantiate(mSeaMapItemPrbs, mSeaPointTrans[index].get())->Get<MapItem>());
+        mapItems.back()->Init(*chapter, On(this, [this] { OnMapItemClick(); }));
+    }
+}
+
+// Through the chapter where the player is.
+void SeaMapDialog::CreateRoad() {
+    using enum SeaMsgPoint::State;
+    auto& player = UserModel::Instance();
+    auto& chapter = *Chapter->GetChapter(mUnlockChapterID);
+    auto levels = Utils::ParseIntStrings(chapter.BattleLevelID, ';');
+    auto points = Split(chapter.Points, ';');
+    size_t index = size_t(mUnlockChapterID) - 1;
+    if (index >= mSeaPointTrans.size()) return;
+    Object* road = Instantiate(mRoads.at(index % mRoads.size()), mSeaPointTrans[index].get());
+    for (size_t i = 0; i < std::min(levels.size(), points.size()); ++i) {
+        Object* place = road->Find(points[i]);
+        if (!place) continue;
+        auto* level = Level->GetChapter(levels[i]);
+        bool isReached = level && player.mSailExplore >= float(level->LevelProgress);
+        auto state = isLastChapter || levels[i] < player.mUnlcokLevelID ? Passed
+                     : levels[i] == player.mUnlcokLevelID               ? Current
+                     : isReached                                        ? Open
+                                                                        : Hidden;
+        Object* point = Instantiate(mPoint, place);
+        point->Get<SeaMsgPoint>()->Init(chapter, int(i), state, i + 1 == levels.size());
+        if (state == Current) mCurrentPoint = point;
+    }
+}
+
+void SeaMapDialog::OnMapItemClick() {
+    if (!mIsCanClickLand) return;
+    mSeaMsgDialog->Init();
+    mSignSk->SetActive(bool(mCurrentPoint));
+    auto& place = mCurrentPoint ? *mCurrentPoint : *mSeaPointTrans.back();
+    mCurContentRect->SetNormalisedPosition({0, ScrollTo(place)});
+    if (mCurrentPoint) SignAnim(place);
+}
+
+void SeaMapDialog::SignAnim(const Object& place) {
+    constexpr float kAbove = 62;
+    mSignSk->SetActive(true);
+    mSignSk->object->SetWorldPosition(place.WorldPosition() + Vec3(0, kAbove, 0));
+    mSignSk->Play(0, "daiji", false, On(this, [this] { mSignSk->Play(0, "xuanzhong", true); }));
+}
+
+float SeaMapDialog::ScrollTo(const Object& place) const {
+    constexpr float kUp = 260;
+    auto& content = *mCurContentRect->content;
+    float view = mCurContentRect->ViewSize().y, whole = content.AsPanel()->Size().y;
+    float fromMiddle = place.WorldPosition().y - content.WorldPosition().y;
+    return std::clamp((whole / 2 + fromMiddle - kUp - view / 2) / (whole - view), 0.f, 1.f);
+}
+
+void SeaMapDialog::Close() {
+    BaseDialog::Close();
+    if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) ApiHelper::EndBattleState();
+}
+
+// --- A chapter was finished
+
+void SeaMapDialog::OpenNewChapter() {
+    mIsCanClickLand = mBackCloseEnable = false;
+    mBackButton->SetActive(false);
+    auto& passed = *mapItems.at(std::max(mUnlockChapterID - 2, 0))->object;
+    mCurContentRect->SetNormalisedPosition({0, ScrollTo(passed)});
+    SignAnim(passed);
+    mapItems.at(mUnlockChapterID - 1)->Cover();
+    StartSchedulerOnce(On(this,
+                          [this] {
+                              mHaiYuSuQing->SetActive(true);
+                              mHaiYuSuQing->Play(0, "animation", false, On(this, [this] { ShowNewChapter(); }));
+                          }),
+                       1);
+    StartSchedulerOnce(On(this, [this] { OpenCompass(); }), 4);
+}
+
+void SeaMapDialog::ShowNewChapter() {
+    mHaiYuSuQing->SetActive(false);
+    mSignSk->SetActive(false);
+    auto& island = *mapItems.at(mUnlockChapterID - 1);
+    Tween::Between(mCurContentRect->NormalisedPosition().y, ScrollTo(*island.object), 0.5f,
+                   On(this,
+                      [this](float y) {
+                          mCurContentRect->SetNormalisedPosition({0, y});
+                      }))
+        .OnComplete(On(this, [this, &island] {
+            SignAnim(*island.object);
+            island.PlayUnlock();
+        }));
+}
+
+void SeaMapDialog::OpenCompass() {
+    constexpr float kPinchAngle = 30, kCompassRotateSpeed = 10;
+    mLuoPanObj->SetActive(true);
+    mLuoPanBg->SetScale({1, 0, 1});
+    Tween::ScaleY(mLuoPanBg, 1, 0.3f);
+    for (auto& part : {mLuoPanImg, mLuoPanTxt}) {
+        part->SetScale(0);
+        Tween::Scale(part, 1, 0.4f);
+    }
+    mLuoPanHighLight->SetScale(0);
+    mLuoPanHighLight->AsPanel()->alpha = 0;
+    Tween::Scale(mLuoPanHighLight, 1.2f, 0.25f);
+    Tween::Sequence()
+        .Append(Tween::Fade(mLuoPanHighLight, 0.9f, 0.2f))
+        .Append(Tween::Fade(mLuoPanHighLight, 0.1f, 0.2f))
+        .Call(On(this, [this] { mLuoPanHighLight->SetActive(false); }))
+        .SetTarget(this);
+    mLuoPanTran->SetTurn(-kPinchAngle);
+    Tween::Turn(mLuoPanTran, kPinchAngle, 2 * kPinchAngle / kCompassRotateSpeed)
+        .SetEase(Ease::Linear)
+        .SetLoops(-1, Tween::Yoyo);
+}

@@ -1,0 +1,98 @@
+#include "SeaMsgDialog.h"
+
+#include <cmath>
+
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticLevel.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Battles.h"
+#include "core/AudioManager.h"
+#include "core/GameSettings.h"
+#include "core/Utils/Parse.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "rules/Numbers.h"
+#include "scene/BattleScene.h"
+#include "ui/GoodsItem.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(SeaMsgDialog)
+
+using namespace StaticDataInterface;
+
+namespace {
+
+enum class LevelDifficulty { None, Hard, VeryHard };
+
+LevelDifficulty GetLevelDifficulty(int64_t power, int64_t needed) {
+    if (power >= needed) return LevelDifficulty::None;
+    float more = Configs->GetFloatDataById("LeverPowerValue");
+    float factor = more == 0 ? 2.1f : more + 1;
+    return factor * float(power) >= float(needed) ? LevelDifficulty::Hard : LevelDifficulty::VeryHard;
+}
+
+}  // namespace
+
+void SeaMsgDialog::Init() {
+    auto& player = UserModel::Instance();
+    SetActive(true);
+    mGM->SetActive(GameSettings::Instance().GM_TOOL_ENBALE);
+    std::string unlock = Chapter->GetUnlockContent(player.mUnlockChapterID);
+    mUnlockContentTxt->SetActive(!unlock.empty());
+    mUnlockContentTxt->SetText(StaticTranslationText::GetText(unlock));
+
+    int64_t power = ToLong(RunningManager::Instance().CurFightPower()), needed = 0;
+    if (auto* level = Level->GetChapter(player.mUnlcokLevelID)) {
+        auto levels = Utils::ParseIntStrings(Chapter->GetChapter(player.mUnlockChapterID)->BattleLevelID, ';');
+        auto number = std::ranges::find(levels, level->Id) - levels.begin() + 1;
+        mLevelTxt->SetText(fmt::format("{}-{}", player.mUnlockChapterID, number));
+        mLevelNameTxt->SetText(StaticTranslationText::GetText(level->Name));
+        needed = level->TargetAttributeScore;
+        ShowGoods(mGoodsItems,
+                  GameFunction::GetGoodsInfo(level->FirstRewardTypes, level->FirstRewardIDs, level->FirstRewardCounts));
+    }
+    mFightPowerTxt->SetText(GameFunction::GetScienceNumberNormalFont(power));
+    mAttributeValueTxt->SetText(GameFunction::GetScienceNumberNormalFont(needed));
+    auto danger = GetLevelDifficulty(power, needed);
+    mLevelDifficultyImg->SetActive(danger != LevelDifficulty::None);
+    UnityHelper::UpdateSprite(danger == LevelDifficulty::Hard ? "Dialog/SeaMsgDialog/Image/txt_map_weixian.png"
+                                                              : "Dialog/SeaMsgDialog/Image/txt_map_weixian2.png",
+                              mLevelDifficultyImg);
+
+    bool isAllPassed = Chapter->GetLastChapter()->Id < player.mUnlockChapterID;
+    float explored = isAllPassed ? 100 : std::nearbyint(player.mSailExplore);
+    mExploreValueTxt->SetText(fmt::format("{}%", explored));
+    mExploreBar->SetValue(explored / 100);
+    mAllPass->SetActive(isAllPassed);
+    mNotAllPass->SetActive(!isAllPassed);
+}
+
+void SeaMsgDialog::Close() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    SetActive(false);
+}
+
+void SeaMsgDialog::Challenge() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::StartBattle(UserModel::Instance().mUnlcokLevelID,
+                           On(this, [](int error, const BattleChapterData& fight) {
+                               if (error == 0) BattleScene::Instance().EnterFight(fight);
+                           }));
+}
+
+void SeaMsgDialog::GMPASSCHAPTERLEVEL() {
+    if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
+    int level = UserModel::Instance().mUnlcokLevelID;
+    ApiHelper::StartBattle(level, Always([level](int error, const BattleChapterData&) {
+                               if (error) return;
+                               ApiHelper::EndBattle(level, true, 1);
+                               ApiHelper::Tip(fmt::format("GM通过{}", UserModel::Instance().mUnlcokLevelID - 1));
+                           }));
+}

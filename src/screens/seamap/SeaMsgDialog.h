@@ -1,0 +1,33 @@
+#pragma once
+// The panel over the sea map that describes the next fight and starts it.
+
+#include "ui/BaseDialog.h"
+
+namespace engine {
+class Image;
+class Slider;
+class Text;
+}  // namespace engine
+class GoodsItem;
+
+class SeaMsgDialog : public BaseDialog {
+  public:
+    void Init();
+    void Close() override;
+    void Challenge();
+    void GMPASSCHAPTERLEVEL();
+
+    FIELDS(mLevelTxt, mLevelNameTxt, mExploreValueTxt, mExploreBar, mUnlockContentTxt, mGoodsItems, mAttributeValueTxt,
+           mFightPowerTxt, mLevelDifficultyImg, mAllPass, mNotAllPass, mGM)
+    HANDLERS(Challenge, GMPASSCHAPTERLEVEL)
+
+  private:
+    Ref<Text> mLevelTxt, mLevelNameTxt, mExploreValueTxt;
+    Ref<Slider> mExploreBar;
+    Ref<Text> mUnlockContentTxt;  // what the chapter's end brings
+    std::vector<Ref<GoodsItem>> mGoodsItems;
+    Ref<Text> mAttributeValueTxt, mFightPowerTxt;  // the power that is advised, and the player's
+    Ref<Image> mLevelDifficultyImg;
+    Ref<Object> mAllPass, mNotAllPass;
+    Ref<Object> mGM;
+};

@@ -1,0 +1,33 @@
+#include "PropCosts.h"
+
+#include "StaticData/StaticProp.h"
+#include "UnityHelper.h"
+#include "actions/Goods.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "rules/Numbers.h"
+
+COMPONENT(PropCosts)
+
+bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts) {
+    constexpr Colour kOwned{0xED, 0xED, 0xE5, 0xFF}, kShort{0xF4, 0x45, 0x57, 0xFF};
+    bool isAllOwned = true;
+    for (size_t i = 0; i < mPropCosumeTxts.size(); ++i) {
+        bool isUsed = i < std::min(propsIDs.size(), counts.size());
+        mPropCosumeTxts[i]->object->Parent()->SetActive(isUsed);
+        if (!isUsed) continue;
+        auto* prop = StaticDataInterface::Props->GetProps(propsIDs[i]);
+        if (!prop) {
+            LogError(fmt::format("Props表中不存在{}", propsIDs[i]));
+            return false;
+        }
+        bool isOwned = ApiHelper::PropsIsEnough(prop->Id, -counts[i], false);
+        isAllOwned &= isOwned;
+        mPropCosumeTxts[i]->colour = isOwned ? kOwned : kShort;
+        mPropCosumeTxts[i]->SetText(GameFunction::GetScienceNumber(counts[i]));
+        UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mPropCosumeImgs[i]);
+    }
+    return isAllOwned;
+}

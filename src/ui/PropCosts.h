@@ -1,0 +1,23 @@
+#pragma once
+// The price of something in props, a line for each kind; what the player lacks is red. content/Common/PropCosts.prefab
+// is what it looks like.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+class PropCosts : public Component {
+  public:
+    // Answers whether the player has all of it.
+    bool Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts);
+
+    FIELDS(mPropCosumeTxts, mPropCosumeImgs)
+
+  private:
+    std::vector<Ref<Text>> mPropCosumeTxts;  // each is shown and hidden with what it stands in
+    std::vector<Ref<Image>> mPropCosumeImgs;
+};
