@@ -32,13 +32,13 @@ class FirstFightsTest : public GameTest {
     // What the hammer on deck offers, one after the other, until the ship can sail and fight.
     void BuildShip() {
         for (int i = 0; i < 10 && !IsReady(); ++i) {
-            ASSERT_TRUE(RunUntilShown("mShipBuildComponent"));
-            Press("mShipBuildComponent");
+            ASSERT_TRUE(RunUntilShown("QuickBuild"));
+            Press("QuickBuild");
             Run(0.5f);
             Press("QuickBuildDialog/UpLv");
             Run(1);
             EXPECT_FALSE(IsShown("QuickBuildDialog"));
-            while (IsShown("mShipEventComponent")) Press("mShipEventComponent");
+            for (int taps = 0; taps < 10 && IsShown("mShipEventComponent"); ++taps) Press("mShipEventComponent");
         }
         ASSERT_TRUE(IsReady());
     }
@@ -87,9 +87,9 @@ TEST_F(FirstFightsTest, WhoFleesOrLosesSailsOnAndFightsAgain) {
         SCOPED_TRACE(isFlight);
         StartFight();
         if (isFlight) {
-            ASSERT_TRUE(RunUntilShown("mObjectBattleExit", 10));
+            ASSERT_TRUE(RunUntilShown("Flee", 10));
             Run(1);
-            Press("mObjectBattleExit");
+            Press("Flee");
             Run(0.5f);
             Press("PopComponent/ok");
         } else {

@@ -2,6 +2,8 @@
 
 #include "EngineTest.h"
 #include "Game.h"
+#include "StaticData/StaticTranslationText.h"
+#include "StaticData/TextTable.h"
 #include "TestPackage.h"
 #include "core/CommonEventType.h"
 #include "core/GameSettings.h"
@@ -66,6 +68,7 @@ class DialogManagerTest : public EngineTest, public IMessageHandler {
             </Panel></LoadingCricleComponent>
             <TipComponent><Panel bind="mTipPrefab" active="false"><Text name="TextTip"/></Panel><Text bind="mTip"/></TipComponent>
             </Canvas></Scene>)"},
+        {"CSV/TranslationText.csv", TableText<Static_TranslationText_t>({"ZH"})},
         {kA, R"(<TestDialogA mBackCloseEnable="true"/>)"},
         {kB, "<TestDialogB/>"},
         {kFull, R"(<TestDialogC mHideLowerDialog="true"/>)"},

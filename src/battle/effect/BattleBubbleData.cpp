@@ -117,18 +117,22 @@ void BattleBuildingEventData::InitEvent(ShipBuildType type) {
 }
 
 void BattleBuildingEventData::EventFinish() {
-    BattleScene::Instance().ShowEffect("XiaoShengJi", mBattleBaseObjectUnit->mObj->WorldPosition());
-    mIsFinishEvent = false;
-    FinishSilently();
+    Vec3 place = mBattleBaseObjectUnit->mObj->WorldPosition();
+    if (Finish()) BattleScene::Instance().ShowEffect("XiaoShengJi", place);
 }
 
 void BattleBuildingEventData::FinishSilently() {
-    if (std::exchange(mIsFinishEvent, true)) return;
+    if (!std::exchange(mIsFinishEvent, true)) Finish();
+}
+
+bool BattleBuildingEventData::Finish() {
     HideBubble();
     End();
-    auto sound = Always([](int error) {
-        if (error == 0) AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);
-    });
-    if (mShipBuildType >= ShipBuildType::Turret1) ApiHelper::UpLevelGunSlot(int(mShipBuildType) - 1000, sound);
-    else ApiHelper::UpLevelShipBuild(mShipBuildType, sound);
+    bool isRaised = false;
+    auto answer = Always([&](int error) { isRaised = error == 0; });
+    bool isGun = mShipBuildType >= ShipBuildType::Turret1 && mShipBuildType <= ShipBuildType::Turret8;
+    if (isGun) ApiHelper::UpLevelGunSlot(int(mShipBuildType) - 1000, answer);
+    else ApiHelper::UpLevelShipBuild(mShipBuildType, answer);
+    if (isRaised) AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);
+    return isRaised;
 }

@@ -57,4 +57,7 @@ class BattleBuildingEventData : public BattleBubbleData {
 
   protected:
     void EventFinish() override;
+
+  private:
+    bool Finish();  // false when it was refused after all
 };

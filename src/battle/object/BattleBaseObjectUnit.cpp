@@ -76,13 +76,12 @@ void BattleBaseObjectUnit::BattleUpdate(float time) {
     UpdatePos();
     UpdateHpBar(time);
     UpdateFlash(time);
+    auto* unit = Unit();
+    if (unit && unit->mIsComing) UpdateComing(time);  // it may hide meanwhile
     bool isSeen = data.mIsActive && !data.mIsHide;
     mObj->SetActive(isSeen);
     if (!isSeen) return;
-    if (auto* unit = Unit()) {
-        if (unit->mIsComing) UpdateComing(time);
-        if (UpdateDeath(time)) return;
-    }
+    if (unit && UpdateDeath(time)) return;
     if (data.mIsStatic != mWasStatic) {
         mWasStatic = data.mIsStatic;
         if (mAnimator) mAnimator->timeScale = mWasStatic ? 0.f : 1.f;

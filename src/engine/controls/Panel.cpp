@@ -1,5 +1,7 @@
 #include "Panel.h"
 
+#include "Button.h"
+
 #include <algorithm>
 
 #include "../draw/Painter.h"
@@ -114,7 +116,9 @@ void Panel::SetFrame(std::shared_ptr<const Frame> newFrame) {
     ContentChanged();
 }
 
-bool Panel::Catches(Vec2 place) const { return touch && frame && Area().Contains(place); }
+bool Panel::Catches(Vec2 place) const {
+    return touch && Area().Contains(place) && (frame || object->Get<Button>());
+}
 
 Insets Panel::Padding() const { return padding.left >= 0 ? padding : frame ? frame->padding : Insets(); }
 

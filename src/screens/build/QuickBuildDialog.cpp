@@ -31,8 +31,8 @@ class QuickBuildDialog : public BaseDialog {
     void Close() override;
     void UpLv();
 
-    FIELDS(mLockLvRemainTxt, mBuildIcon, mLvTxt, mNameTxt, mEffectTxt, mCosts, mBuildingObj, mBuildBtnObj, mUpLvBgImg,
-           mUpLvLabelImg, mUpBgImgs)
+    FIELDS(mLockLvRemainTxt, mBuildIcon, mLvTxt, mNameTxt, mEffectTxt, mCosts, mBuildingObj, mBuildBtnObj,
+           mUpLvLabelImg)
     HANDLERS(UpLv)
 
   private:
@@ -43,7 +43,7 @@ class QuickBuildDialog : public BaseDialog {
     void InitRoomGate(const Static_ShipBuild_t& row, bool isTopLevel);
     void InitGun();
     void InitTexts(const std::string& name, const std::string& effect, int level, int maxLevel);
-    void SetUsable(bool isUsable) { mUpLvBgImg->SetFrame(mUpBgImgs.at(isUsable ? 0 : 1)); }
+    void SetUsable(bool isUsable) { mBuildBtnObj->SetStyle(isUsable ? "green" : "grey"); }
     void UpBuildLevel();
     void UpGunLv();
     void SlideOut();
@@ -53,10 +53,8 @@ class QuickBuildDialog : public BaseDialog {
     Ref<Text> mLvTxt, mNameTxt, mEffectTxt;
     Ref<PropCosts> mCosts;
     Ref<Object> mBuildingObj;  // it is being built
-    Ref<Object> mBuildBtnObj;
-    Ref<Panel> mUpLvBgImg;
+    Ref<Button> mBuildBtnObj;
     Ref<Text> mUpLvLabelImg;
-    std::vector<std::shared_ptr<const Frame>> mUpBgImgs;  // of a button that can be used, and of one that can't
     ShipBuildType mShipBuildType = ShipBuildType::None;
 };
 COMPONENT(QuickBuildDialog)
