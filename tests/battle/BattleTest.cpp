@@ -1,0 +1,35 @@
+#include "BattleTest.h"
+
+#include "battle/ship/BattleShipObjectData.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "scene/BattleScene.h"
+
+void BattleTest::SetSail(int gunLevel) {
+    Start();
+    Run(0.5f);
+    Press("LoginDialog/guest");
+    Run(2);
+    auto& player = UserModel::Instance();
+    player.AddMyGunInfo("G1001", 50);
+    for (int slot : {1, 2}) player.mGunSlotInfos[slot] = {slot, gunLevel, "G1001"};
+    Press("enterGame");
+    Run(3);
+}
+
+void BattleTest::StartFight(int level, BattleType type) {
+    Session().mCurBattleChapterData = GameFunction::GetBattleData(level, type);
+    BattleScene::Instance().StartFight();
+}
+
+bool BattleTest::FightOut(float seconds) {
+    for (float time = 0; time < seconds; time += 0.25f) {
+        if (Session().mBattleState == BattleState::BATTLE_WIN || Session().mBattleState == BattleState::BATTLE_LOSE)
+            return true;
+        Run(0.25f);
+    }
+    return false;
+}
+
+float BattleTest::Hull() { return Session().mBattleShipObjectData->Ability(AttributeType::Hp); }
+void BattleTest::SetHull(float points) { Session().mBattleShipObjectData->SetAbility(AttributeType::Hp, points); }

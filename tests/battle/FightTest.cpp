@@ -1,0 +1,100 @@
+// Whole fights, as they are played.
+
+#include "BattleTest.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "battle/ship/BattleTurretObjectData.h"
+#include "scene/BattleScene.h"
+
+namespace {
+
+class FightTest : public BattleTest {
+  protected:
+    static void Sink() { Session().mBattleShipObjectData->Dead(); }
+};
+
+TEST_F(FightTest, GunsWinTheFirstFight) {
+    SetSail(10);
+    StartFight(100101);
+    ASSERT_TRUE(FightOut(240));
+    EXPECT_TRUE(IsShown("ChapterEndDialog"));
+    EXPECT_FALSE(Session().mIsGameOver);
+    EXPECT_EQ(Session().mCurWave, Session().mMaxWave);
+    EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
+    EXPECT_GT(Hull(), 1);
+}
+
+TEST_F(FightTest, AShipThatSinksSailsAgain) {
+    SetSail();
+    for (int times = 0; times < 2; ++times) {
+        StartFight(100101);
+        Run(6);
+        Sink();
+        ASSERT_TRUE(FightOut(10));
+        EXPECT_TRUE(Session().mIsGameOver);
+        BattleScene::Instance().LeaveFight();
+        Run(2);
+        EXPECT_FALSE(Session().mBattleShipObjectData->mIsDead);
+        EXPECT_TRUE(Session().mIsSail);
+        EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
+    }
+}
+
+TEST_F(FightTest, FleeingLosesAndEndsOnce) {
+    SetSail();
+    StartFight(100101);
+    Run(8);
+    Session().GameFinish(true);
+    Session().GameFinish(false);
+    Run(1);
+    EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
+    EXPECT_EQ(Hull(), 1);
+}
+
+TEST_F(FightTest, TheLastWaveOfATrialBringsItsBoss) {
+    SetSail(15);
+    StartFight(101, BattleType::Dungeon);
+    for (int i = 0; i < 600 && !Session().mBossData; ++i) {
+        SetHull(1e6f);
+        Run(0.5f);
+    }
+    ASSERT_TRUE(Session().mBossData) << Session().mCurWave << " " << int(Session().mBattleState) << " " << Session().GetBattleEnemyNum() << " " << Session().mMaxWave;
+    EXPECT_TRUE(IsShown("mBossDataObject"));
+}
+
+TEST_F(FightTest, DamageTrialsEndWithTheirClock) {
+    SetSail();
+    StartFight(201, BattleType::Dungeon);
+    Run(20);
+    EXPECT_GT(Session().mBossDamage, 0);
+    for (int i = 0; i < 70; ++i) {
+        SetHull(1e6f);
+        Run(1);
+    }
+    EXPECT_TRUE(Session().mIsGameOver);
+    EXPECT_TRUE(FightOut(3));
+}
+
+// Shots fly on, and crew and skills aim, while what they meant has gone.
+TEST_F(FightTest, WhatIsAimedAtMayVanish) {
+    SetSail(10);
+    StartFight(100101);
+    for (int i = 0; i < 20; ++i) {
+        Run(1);
+        if (i % 3 == 2) Session().ClearAllEnemy();
+        if (i % 4 == 3) Session().ClearAllBullet();
+        SetHull(1e6f);
+    }
+    EXPECT_GT(Session().mCurWave, 0);
+}
+
+TEST_F(FightTest, AFightWithNobodyIsRefused) {
+    SetSail();
+    Session().mCurBattleChapterData = {};
+    Session().mCurBattleChapterData.levelID = 7;
+    Session().mCurBattleChapterData.battleType = BattleType::LevelId;
+    EXPECT_ANY_THROW(BattleScene::Instance().StartFight());
+    Run(1);
+    EXPECT_TRUE(Session().mIsSail);
+}
+
+}  // namespace
