@@ -31,7 +31,8 @@ TEST_F(FightTest, AShipThatSinksSailsAgain) {
         Sink();
         ASSERT_TRUE(FightOut(10));
         EXPECT_TRUE(Session().mIsGameOver);
-        BattleScene::Instance().LeaveFight();
+        Run(1);
+        Press("ChapterEndDialog/Leave");
         Run(2);
         EXPECT_FALSE(Session().mBattleShipObjectData->mIsDead);
         EXPECT_TRUE(Session().mIsSail);

@@ -60,10 +60,14 @@ void BattleTurretObjectData::ResetInitialAngle() {
     mShipTurretComponent->Turn(mCurTurretGunDir);
 }
 
-void BattleTurretObjectData::UpdateAI(float time) {
+void BattleTurretObjectData::BattleUpdate(float time) {
     auto* slot = UserModel::Instance().mGunSlotInfos.Find(mSlot);
     if (!slot || slot->gunLevel <= 0) return mBattleBaseObjectUnit->Hide();
     mBattleBaseObjectUnit->Display();
+    BattleUnitObjectData::BattleUpdate(time);
+}
+
+void BattleTurretObjectData::UpdateAI(float time) {
     if (mIsStatic || IsStunState() || !mBaseAttackSkill) return;
     if (auto action = mCurAction) action->BattleUpdate(time);
     mShipTurretComponent->Turn(mCurTurretGunDir);

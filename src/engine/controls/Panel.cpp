@@ -6,6 +6,7 @@
 
 #include "../draw/Painter.h"
 #include "../object/Register.h"
+#include "Button.h"
 
 namespace engine {
 COMPONENT(Panel)
