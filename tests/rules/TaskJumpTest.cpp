@@ -48,7 +48,8 @@ TEST_F(TaskJumpTest, LeadsToWhereTheTaskIsDone) {
     for (auto& c : cases) {
         TestPackage task(
             {{"CSV/Task.csv", TableText<Static_Task_t>(
-                                  {"ID|TaskType|CompleteCondition", fmt::format("task|{}|{}", c.type, c.condition)})}});
+                                  {"ID|TaskType|CompleteCondition", fmt::format("task|{}|{}", c.type, c.condition)})},
+             {c.dialog ? c.dialog : "no dialog", ""}});
         StaticDataInterface::Task->Init();
         User().mUnlcokLevelID = c.open ? 1 : 0;
         User().mFleetSlotInfos[4].slotId = 4;
