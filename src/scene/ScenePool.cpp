@@ -30,10 +30,14 @@ void ScenePool::Put(Object* object) {
 void ScenePool::Expire(float now) {
     mNow = now;
     float limit = 0.9f * float(GameSettings::Instance().ResCacheTime);
-    for (auto& [prefab, free] : mFree)
+    // Empty lists go too: a template that is read again is another one.
+    for (auto entry = mFree.begin(); entry != mFree.end();) {
+        auto& free = entry->second;
         // The last ones are used first, so the first ones have rested longest.
         while (!free.empty() && now - free.front().since >= limit) {
             if (free.front().object) Destroy(free.front().object.get());
             free.erase(free.begin());
         }
+        entry = free.empty() ? mFree.erase(entry) : std::next(entry);
+    }
 }
