@@ -49,19 +49,8 @@ enum class AttributeType {
 #undef ATTRIBUTE
     Max = 10000  // the parts' numbers lie above it
 };
-
-inline std::span<const EnumEntry<AttributeType>> EnumEntries(AttributeType) {
-    using enum AttributeType;
-    static constexpr EnumEntry<AttributeType> entries[] = {
-#define ATTRIBUTE(name, code) \
-        {name, #name}, {name##Base, #name "Base"}, {name##Add, #name "Add"}, {name##Pct, #name "Pct"}, \
-        {name##FinalAdd, #name "FinalAdd"}, {name##FinalPct, #name "FinalPct"},
-        ATTRIBUTES(ATTRIBUTE)
-#undef ATTRIBUTE
-    };
-    return entries;
-}
-#undef ATTRIBUTES
 // clang-format on
+
+EnumList<AttributeType> EnumEntries(AttributeType);
 
 using AttributeMap = OrderedMap<AttributeType, float>;

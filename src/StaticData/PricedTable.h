@@ -5,13 +5,12 @@
 #include "Table.h"
 #include "core/Utils/Parse.h"
 
-template <class Record, auto KeyField, std::string Record::*Ids, std::string Record::*Counts>
-class PricedTable : public KeyedTable<Record, KeyField> {
-    using Base = KeyedTable<Record, KeyField>;
-    using KeyArgument = typename OrderedMap<typename Base::Key, Record>::Key;
+template <TableName kName, auto KeyField, auto Ids, auto Counts>
+class PricedTable : public KeyedTable<kName, KeyField> {
+    using Base = KeyedTable<kName, KeyField>;
+    using KeyArgument = typename OrderedMap<typename Base::Key, typename Base::Row>::Key;
 
   public:
-    using Base::Base;
     // Null when there is no such row.
     const std::vector<std::string>* GetCostPropIds(KeyArgument key) const {
         auto* price = mPrices.Find(key);

@@ -13,9 +13,8 @@ struct Static_ActivityShop_t {
     FIELDS(ShopType, ID, GoodsType, GoodsID, GoodsCount, CostPropsID, CostPropsCount)
 };
 
-class StaticActivityShop : public ListTable<Static_ActivityShop_t> {
+class StaticActivityShop : public ListTable<"ActivityShop", Static_ActivityShop_t> {
   public:
-    StaticActivityShop() : ListTable("ActivityShop") {}
     std::vector<const Row*> GetDrift(int shopType) const {
         return Where([&](auto& row) { return row.ShopType == shopType; });
     }

@@ -11,9 +11,8 @@ struct Static_AdsAssistance_t {
     FIELDS(AdsID, RewardTypes, RewardIDs, RewardsCount, IsShow, Remark)
 };
 
-class StaticAdsAssistance : public KeyedTable<Static_AdsAssistance_t, &Static_AdsAssistance_t::AdsID> {
+class StaticAdsAssistance : public KeyedTable<"AdsAssistance", &Static_AdsAssistance_t::AdsID> {
   public:
-    StaticAdsAssistance() : KeyedTable("AdsAssistance") {}
     const Row* GetAdsData(int count) const { return Find(count); }
     const Row* GetNextTimesReward(int curTimes) const {
         return FirstWhere([&](auto& row) { return row.AdsID > curTimes; });

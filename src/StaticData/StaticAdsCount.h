@@ -33,9 +33,8 @@ struct Static_AdsCount_t {
     FIELDS(AdsKey, MaxCount, RefreshType, Price, PromptDescription, Remark)
 };
 
-class StaticAdsCount : public KeyedTable<Static_AdsCount_t, &Static_AdsCount_t::AdsKey> {
+class StaticAdsCount : public KeyedTable<"AdsCount", &Static_AdsCount_t::AdsKey> {
   public:
-    StaticAdsCount() : KeyedTable("AdsCount") {}
     const Row* GetAdsData(int adsKey) const { return Find(adsKey); }
 };
 

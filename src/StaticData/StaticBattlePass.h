@@ -15,9 +15,8 @@ struct Static_BattlePass_t {
            VipRewardSparkle, RewardPreviewTypes, RewardPreviewIds, RewardPrevieCount, Remark)
 };
 
-class StaticBattlePass : public KeyedTable<Static_BattlePass_t, &Static_BattlePass_t::Chapter> {
+class StaticBattlePass : public KeyedTable<"BattlePass", &Static_BattlePass_t::Chapter> {
   public:
-    StaticBattlePass() : KeyedTable("BattlePass") {}
     const Row* GetBattlePass(int chapterID) const { return Find(chapterID); }
     const OrderedMap<int, Row>& GetAllBattlePass() const { return All(); }
 };

@@ -34,9 +34,8 @@ struct Static_Chapter_t {
            UnlockPropCounts, UnlockContent, UnlockContent2)
 };
 
-class StaticChapter : public KeyedTable<Static_Chapter_t, &Static_Chapter_t::Id> {
+class StaticChapter : public KeyedTable<"Chapter", &Static_Chapter_t::Id> {
   public:
-    StaticChapter() : KeyedTable("Chapter") {}
     // Beyond the end of the table the last chapter goes on for ever.
     const Row* GetChapter(int id) const {
         auto* row = Find(id);

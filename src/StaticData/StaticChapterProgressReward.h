@@ -9,10 +9,8 @@ struct Static_ChapterProgressReward_t {
     FIELDS(Id, ChapterID, RewardTypes, RewardIDs, RewardCounts)
 };
 
-class StaticChapterProgressReward
-    : public KeyedTable<Static_ChapterProgressReward_t, &Static_ChapterProgressReward_t::Id> {
+class StaticChapterProgressReward : public KeyedTable<"ChapterProgressReward", &Static_ChapterProgressReward_t::Id> {
   public:
-    StaticChapterProgressReward() : KeyedTable("ChapterProgressReward") {}
     const Row* GetChapterReward(int id) const { return Find(id); }
     const std::vector<const Row*>& GetAllData() const { return Rows(); }
 };

@@ -11,9 +11,8 @@ struct Static_ChapterWave_t {
     FIELDS(Id, WaveMod, Enemys, Formation, Remarks)
 };
 
-class StaticChapterWave : public KeyedTable<Static_ChapterWave_t, &Static_ChapterWave_t::Id> {
+class StaticChapterWave : public KeyedTable<"ChapterWave", &Static_ChapterWave_t::Id> {
   public:
-    StaticChapterWave() : KeyedTable("ChapterWave") {}
     const Row* GetChapterWave(std::string_view id) const { return Find(id); }
 };
 

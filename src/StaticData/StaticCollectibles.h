@@ -17,10 +17,8 @@ struct Static_Collectibles_t {
            RewardIDs, RewardCounts, LvAddRewardCounts, SellFactor, SearchIcon, Icon, Res, Des)
 };
 
-class StaticCollectibles : public KeyedTable<Static_Collectibles_t, &Static_Collectibles_t::CollectionID> {
+class StaticCollectibles : public KeyedTable<"Collectibles", &Static_Collectibles_t::CollectionID> {
   public:
-    StaticCollectibles() : KeyedTable("Collectibles") {}
-
     const Static_Collectibles_t* GetCollectibles(std::string_view collectID) const { return Find(collectID); }
     std::vector<const Static_Collectibles_t*> GetCollectibles(CollectType collectType) const;
     const std::vector<const Static_Collectibles_t*>& GetAllDatas() const { return mRows; }

@@ -13,9 +13,8 @@ struct Static_Config_t {
     FIELDS(Key, Value, Description)
 };
 
-class StaticConfig : public KeyedTable<Static_Config_t, &Static_Config_t::Key> {
+class StaticConfig : public KeyedTable<"Config", &Static_Config_t::Key> {
   public:
-    StaticConfig() : KeyedTable("Config") {}
     std::string GetDataById(std::string_view id) const { return std::string(Text(id)); }
     int GetIntDataById(std::string_view id) const { return Number<int>(id); }
     int64_t GetLongDataById(std::string_view id) const { return Number<int64_t>(id); }

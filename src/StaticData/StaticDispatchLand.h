@@ -12,10 +12,8 @@ struct Static_DispatchLand_t {
     FIELDS(IslandLevel, LevelId, IslandType, Name, Icon, Quality, Time, RewardTypes, RewardIDs, RewardCounts)
 };
 
-class StaticDispatchLand : public KeyedTable<Static_DispatchLand_t, &Static_DispatchLand_t::LevelId> {
+class StaticDispatchLand : public KeyedTable<"DispatchLand", &Static_DispatchLand_t::LevelId> {
   public:
-    StaticDispatchLand() : KeyedTable("DispatchLand") {}
-
     const Static_DispatchLand_t* GetDispatchLand(int landID) const { return Find(landID); }
     // Islands belong to no sea, so this is always empty.
     std::vector<const Static_DispatchLand_t*> GetDispatchLandBySea(int) const { return {}; }

@@ -10,10 +10,8 @@ struct Static_DispatchSea_t {
     FIELDS(ID, Name, Unlock)
 };
 
-class StaticDispatchSea : public KeyedTable<Static_DispatchSea_t, &Static_DispatchSea_t::ID> {
+class StaticDispatchSea : public KeyedTable<"DispatchSea", &Static_DispatchSea_t::ID> {
   public:
-    StaticDispatchSea() : KeyedTable("DispatchSea") {}
-
     const Static_DispatchSea_t* GetDispatchSea(int seaID) const {
         LogInfo(fmt::format("GetDispatchSea seaID = {}", seaID));
         return Find(seaID);

@@ -15,9 +15,8 @@ struct Static_DrawCard_t {
            IncrementalPrefaceNum, IncrementalProbability, Floors, HeroBadgeCount, BadgeHeroQualityCount, Remark)
 };
 
-class StaticDrawCard : public KeyedTable<Static_DrawCard_t, &Static_DrawCard_t::DrawCardId> {
+class StaticDrawCard : public KeyedTable<"DrawCard", &Static_DrawCard_t::DrawCardId> {
   public:
-    StaticDrawCard() : KeyedTable("DrawCard") {}
     static constexpr int kGoods = 99;
 
     const Static_DrawCard_t* GetDrawData(int drawID) const { return Find(drawID); }

@@ -10,10 +10,8 @@ struct Static_DrawCardList_t {
     FIELDS(Group, DrawCount, RewardType, RewardID, RewardCount)
 };
 
-class StaticDrawCardList : public ListTable<Static_DrawCardList_t> {
+class StaticDrawCardList : public ListTable<"DrawCardList", Static_DrawCardList_t> {
   public:
-    StaticDrawCardList() : ListTable("DrawCardList") {}
-
     // Null: let the weights decide.
     const Static_DrawCardList_t* GetDrawCardListHeroID(int count, int group) const {
         return FirstWhere([&](auto& row) { return row.Group == group && row.DrawCount == count; });

@@ -18,9 +18,8 @@ struct Static_Drift_t {
            RewardWeight, Remark)
 };
 
-class StaticDrift : public KeyedTable<Static_Drift_t, &Static_Drift_t::ID> {
+class StaticDrift : public KeyedTable<"Drift", &Static_Drift_t::ID> {
   public:
-    StaticDrift() : KeyedTable("Drift") {}
     const Row* GetDrift(std::string_view ID) const { return Find(ID); }
     const OrderedMap<std::string, Row>& GetAllDatas() const { return All(); }
     // One of its rewards as "type;id;count", by weight, as both key and value. Empty when it has none.

@@ -33,9 +33,8 @@ struct Static_Dungeon_t {
            SkipRewardCounts, ShowRewardTypes, ShowRewardIDs, ShowRewardCounts)
 };
 
-class StaticDungeon : public KeyedTable<Static_Dungeon_t, &Static_Dungeon_t::ID> {
+class StaticDungeon : public KeyedTable<"Dungeon", &Static_Dungeon_t::ID> {
   public:
-    StaticDungeon() : KeyedTable("Dungeon") {}
     const Row* GetDungeonData(int id) const { return Find(id); }
     std::vector<const Row*> GetAllDungeonDataByType(DungeonsType dungeonsType) const {
         return Where([&](auto& row) { return row.Type == int(dungeonsType); });

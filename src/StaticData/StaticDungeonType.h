@@ -11,9 +11,8 @@ struct Static_DungeonType_t {
     FIELDS(Type, EntryTimes, UnlockLevelID, TitleSprite, BgSprite, SmallIcon, Name, Remarks)
 };
 
-class StaticDungeonType : public KeyedTable<Static_DungeonType_t, &Static_DungeonType_t::Type> {
+class StaticDungeonType : public KeyedTable<"DungeonType", &Static_DungeonType_t::Type> {
   public:
-    StaticDungeonType() : KeyedTable("DungeonType") {}
     const Row* GetDungeonTypeTypeData(int type) const { return Find(type); }
     const OrderedMap<int, Row>& GetAllData() const { return All(); }
 };

@@ -18,9 +18,8 @@ struct Static_Enemy_t {
            IdleTime)
 };
 
-class StaticEnemy : public KeyedTable<Static_Enemy_t, &Static_Enemy_t::ID> {
+class StaticEnemy : public KeyedTable<"Enemy", &Static_Enemy_t::ID> {
   public:
-    StaticEnemy() : KeyedTable("Enemy") {}
     const Row* GetEnemy(std::string_view ID) const { return Find(ID); }
     const std::vector<const Row*>& GetAllDatas() const { return Rows(); }
 };

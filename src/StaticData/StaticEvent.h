@@ -18,9 +18,8 @@ struct Static_Event_t {
            FinishRewardCounts, EndEffectType, EndEffectCounts, UnlockChapter, Remark)
 };
 
-class StaticEvent : public KeyedTable<Static_Event_t, &Static_Event_t::Id> {
+class StaticEvent : public KeyedTable<"Event", &Static_Event_t::Id> {
   public:
-    StaticEvent() : KeyedTable("Event") {}
     const Row* GetEvent(int id) const { return Find(id); }
     const OrderedMap<int, Row>& GetAllDatas() const { return All(); }
 };

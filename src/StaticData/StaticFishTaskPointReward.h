@@ -12,9 +12,8 @@ struct Static_FishTaskPointReward_t {
     FIELDS(Id, RequirePoint, Round, RewardType, RewardId, RewardNum, Des)
 };
 
-class StaticFishTaskPointReward : public KeyedTable<Static_FishTaskPointReward_t, &Static_FishTaskPointReward_t::Id> {
+class StaticFishTaskPointReward : public KeyedTable<"FishTaskPointReward", &Static_FishTaskPointReward_t::Id> {
   public:
-    StaticFishTaskPointReward() : KeyedTable("FishTaskPointReward") {}
     const Row* GetGoFishingPointReward(std::string_view pointID) const { return Find(pointID); }
     const std::vector<const Row*>& GetAllData() const { return Rows(); }
     // Rounds beyond the table begin again with its first.

@@ -12,9 +12,8 @@ struct Static_Fishing_t {
     FIELDS(ID, RippleWeight, PropId, PropWeight, PropValue, WaterTime, WaterSpreadSpeed)
 };
 
-class StaticFishing : public KeyedTable<Static_Fishing_t, &Static_Fishing_t::ID> {
+class StaticFishing : public KeyedTable<"Fishing", &Static_Fishing_t::ID> {
   public:
-    StaticFishing() : KeyedTable("Fishing") {}
     const Row* GetFishReward(std::string_view id) const { return Find(id); }
     std::vector<std::string> GetFishID() const { return Column(Rows(), &Row::ID); }
     std::vector<int> GetFishWeights() const { return Column(Rows(), &Row::RippleWeight); }

@@ -34,10 +34,8 @@ struct Static_FleetBuild_t {
            UseGoodsIDs, UseGoodsCounts, Des, Remark)
 };
 
-class StaticFleetBuild : public ListTable<Static_FleetBuild_t> {
+class StaticFleetBuild : public ListTable<"FleetBuild", Static_FleetBuild_t> {
   public:
-    StaticFleetBuild() : ListTable("FleetBuild") {}
-
     const Static_FleetBuild_t* GetFleetBuild(int slot, int level) const;
     const Static_FleetBuild_t* GetFleetBuildByPos(int pos) const;
     bool FleetSlotIsMaxLevel(int slot, int level) const;

@@ -9,10 +9,8 @@ struct Static_FleetLayer_t {
     FIELDS(TechLayer, UnlockLevel, Remark)
 };
 
-class StaticFleetLayer : public KeyedTable<Static_FleetLayer_t, &Static_FleetLayer_t::TechLayer> {
+class StaticFleetLayer : public KeyedTable<"FleetLayer", &Static_FleetLayer_t::TechLayer> {
   public:
-    StaticFleetLayer() : KeyedTable("FleetLayer") {}
-
     const Static_FleetLayer_t* GetFleetLayer(int id) const { return Find(id); }
     const Static_FleetLayer_t* GetLeetLayer(int techLayer) const { return Find(techLayer); }
     // The last one first, as the screen shows them.

@@ -12,10 +12,8 @@ struct Static_FleetLevel_t {
     FIELDS(Level, Task, SlotCount, MaxLevel, DispatchCount, RewardTypes, RewardIDs, RewardCounts, TimePinion)
 };
 
-class StaticFleetLevel : public KeyedTable<Static_FleetLevel_t, &Static_FleetLevel_t::Level> {
+class StaticFleetLevel : public KeyedTable<"FleetLevel", &Static_FleetLevel_t::Level> {
   public:
-    StaticFleetLevel() : KeyedTable("FleetLevel") {}
-
     const Static_FleetLevel_t* GetFleetLevelData(int level) const { return Find(level); }
     bool FleetLevelIsMax(int level) const { return level >= LastKey(); }
 };

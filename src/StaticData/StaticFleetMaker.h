@@ -16,10 +16,8 @@ struct Static_FleetMaker_t {
            RarePropNum, RarePropWeight, UseGoodsIDs, UseGoodsCounts, MakeTime, Remark)
 };
 
-class StaticFleetMaker : public KeyedTable<Static_FleetMaker_t, &Static_FleetMaker_t::FormulasID> {
+class StaticFleetMaker : public KeyedTable<"FleetMaker", &Static_FleetMaker_t::FormulasID> {
   public:
-    StaticFleetMaker() : KeyedTable("FleetMaker") {}
-
     const Static_FleetMaker_t* GetFleetMaker(std::string_view formulasID) const { return Find(formulasID); }
     // The last one first.
     std::vector<const Static_FleetMaker_t*> GetFleetMakerList() const { return {mRows.rbegin(), mRows.rend()}; }

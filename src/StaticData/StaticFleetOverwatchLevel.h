@@ -15,10 +15,8 @@ struct Static_FleetOverwatchLevel_t {
     FIELDS(ID, Bonus, LevelUpExp, InspiritTime, InspiritExp, ADTime, ADExp, Remarks)
 };
 
-class StaticFleetOverwatchLevel : public KeyedTable<Static_FleetOverwatchLevel_t, &Static_FleetOverwatchLevel_t::ID> {
+class StaticFleetOverwatchLevel : public KeyedTable<"FleetOverwatchLevel", &Static_FleetOverwatchLevel_t::ID> {
   public:
-    StaticFleetOverwatchLevel() : KeyedTable("FleetOverwatchLevel") {}
-
     const Static_FleetOverwatchLevel_t* GetFleetSupervisor(int levelID) const { return Find(levelID); }
     const Static_FleetOverwatchLevel_t* GetFirtFleetSupervisorData() const { return FirstRow(); }
 

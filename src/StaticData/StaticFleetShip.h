@@ -12,10 +12,8 @@ struct Static_FleetShip_t {
     FIELDS(ID, Quality, Name, Module, SmallIcon, BigIcon, Score, Skill, Sources, Remarks)
 };
 
-class StaticFleetShip : public KeyedTable<Static_FleetShip_t, &Static_FleetShip_t::ID> {
+class StaticFleetShip : public KeyedTable<"FleetShip", &Static_FleetShip_t::ID> {
   public:
-    StaticFleetShip() : KeyedTable("FleetShip") {}
-
     const Static_FleetShip_t* GetFleetShip(std::string_view fleetShipID) const { return Find(fleetShipID); }
     std::vector<const Static_FleetShip_t*> GetFleetShipByQuality(int quality) const {
         return Where([&](auto& row) { return row.Quality == quality; });

@@ -17,10 +17,8 @@ struct Static_FleetSkin_t {
            AttributeAddValue, Remark)
 };
 
-class StaticFleetSkin : public KeyedTable<Static_FleetSkin_t, &Static_FleetSkin_t::ID> {
+class StaticFleetSkin : public KeyedTable<"FleetSkin", &Static_FleetSkin_t::ID> {
   public:
-    StaticFleetSkin() : KeyedTable("FleetSkin") {}
-
     const Static_FleetSkin_t* GetFleetSkin(std::string_view skinID) const { return Find(skinID); }
     const auto& GetAllData() const { return mDatas; }
 };

@@ -11,10 +11,8 @@ struct Static_FleetSkinUpLevel_t {
     FIELDS(LevelID, Exp, EquipCount, Remark)
 };
 
-class StaticFleetSkinUpLevel : public KeyedTable<Static_FleetSkinUpLevel_t, &Static_FleetSkinUpLevel_t::LevelID> {
+class StaticFleetSkinUpLevel : public KeyedTable<"FleetSkinUpLevel", &Static_FleetSkinUpLevel_t::LevelID> {
   public:
-    StaticFleetSkinUpLevel() : KeyedTable("FleetSkinUpLevel") {}
-
     const Static_FleetSkinUpLevel_t* GetFleetSkinLevel(int level) const { return Find(level); }
     int GetFleetSkinMaxLevel() const { return LastKey(); }
     bool FleetSkinIsMaxLevel(int level) const { return level >= LastKey(); }

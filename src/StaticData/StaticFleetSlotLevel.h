@@ -9,10 +9,8 @@ struct Static_FleetSlotLevel_t {
     FIELDS(Level, AttributeTypes, AttributeValues, CostGoodsTypes, CostGoodsIds, CostGoodsCounts)
 };
 
-class StaticFleetSlotLevel : public KeyedTable<Static_FleetSlotLevel_t, &Static_FleetSlotLevel_t::Level> {
+class StaticFleetSlotLevel : public KeyedTable<"FleetSlotLevel", &Static_FleetSlotLevel_t::Level> {
   public:
-    StaticFleetSlotLevel() : KeyedTable("FleetSlotLevel") {}
-
     const Static_FleetSlotLevel_t* GetFleetSlotData(int slotLevel) const { return Find(slotLevel); }
     bool FleetSlotIsMaxLevel(int level) const { return level >= LastKey(); }
 };

@@ -18,10 +18,8 @@ struct Static_FleetTech_t {
            TechDes, BonusDes, GunType, AttributeType, AttributeValue, SkillPoint, Remark)
 };
 
-class StaticFleetTech : public ListTable<Static_FleetTech_t> {
+class StaticFleetTech : public ListTable<"FleetTech", Static_FleetTech_t> {
   public:
-    StaticFleetTech() : ListTable("FleetTech") {}
-
     const Static_FleetTech_t* GetFleetTech(std::string_view techID, int tecLevel) const;
     std::vector<std::string> GetFleetTechsByLayer(int layer) const;  // their ids
     int GetFleetTechMaxLevel(std::string_view id) const;

@@ -14,10 +14,8 @@ struct Static_FleetTrade_t {
     FIELDS(OrderID, OrderName, OrderLevel, OrderProp, OrderPropNum, UseGoodsIDs, UseGoodsCounts, OrderTime, Remark)
 };
 
-class StaticFleetTrade : public KeyedTable<Static_FleetTrade_t, &Static_FleetTrade_t::OrderID> {
+class StaticFleetTrade : public KeyedTable<"FleetTrade", &Static_FleetTrade_t::OrderID> {
   public:
-    StaticFleetTrade() : KeyedTable("FleetTrade") {}
-
     const Static_FleetTrade_t* GetFleeTrade(std::string_view orderID) const { return Find(orderID); }
 };
 

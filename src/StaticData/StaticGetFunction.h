@@ -25,9 +25,8 @@ struct Static_GetFunction_t {
     FIELDS(Id, GetType, GetTypeID)
 };
 
-class StaticGetFunction : public KeyedTable<Static_GetFunction_t, &Static_GetFunction_t::Id> {
+class StaticGetFunction : public KeyedTable<"GetFunction", &Static_GetFunction_t::Id> {
   public:
-    StaticGetFunction() : KeyedTable("GetFunction") {}
     const Row* GetFunctionData(int functionID) const { return Find(functionID); }
 };
 

@@ -15,9 +15,8 @@ struct Static_Gift_t {
     FIELDS(ID, Icon, Type, StartChapter, EndChapter, Weight, RewardTypes, RewardIDs, RewardCounts, Remark)
 };
 
-class StaticGift : public KeyedTable<Static_Gift_t, &Static_Gift_t::ID> {
+class StaticGift : public KeyedTable<"Gift", &Static_Gift_t::ID> {
   public:
-    StaticGift() : KeyedTable("Gift") {}
     const Row* GetGift(std::string_view giftID) const { return Find(giftID); }
     // By weight; null when there is none for that place and chapter.
     const Row* GetRandomGift(int type, int unlcokChapter) const {

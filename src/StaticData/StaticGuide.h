@@ -19,9 +19,8 @@ struct Static_Guide_t {
            SkipGuideGroupID, SkipStageID, RequireLevel)
 };
 
-class StaticGuide : public KeyedTable<Static_Guide_t, &Static_Guide_t::GuideID> {
+class StaticGuide : public KeyedTable<"Guide", &Static_Guide_t::GuideID> {
   public:
-    StaticGuide() : KeyedTable("Guide") {}
     const Row* GetGuideData(std::string_view guideID) const { return Find(guideID); }
     const Row* GetGuideData(int guideID, int guideIndex) const {
         return FirstWhere([&](auto& row) { return row.ID == guideID && row.Index == guideIndex; });

@@ -11,10 +11,8 @@ struct Static_GunAptitudeScore_t {
     FIELDS(ID, Icon, Stage, Name, Remark)
 };
 
-class StaticGunAptitudeScore : public KeyedTable<Static_GunAptitudeScore_t, &Static_GunAptitudeScore_t::ID> {
+class StaticGunAptitudeScore : public KeyedTable<"GunAptitudeScore", &Static_GunAptitudeScore_t::ID> {
   public:
-    StaticGunAptitudeScore() : KeyedTable("GunAptitudeScore") {}
-
     const Static_GunAptitudeScore_t* GetGunAptitudeScoreData(int scoreID) const { return Find(scoreID); }
     // The two ends of the aptitude bar.
     float GetNormalStage() const { return FirstRow() ? FirstRow()->Stage : 0; }

@@ -15,10 +15,8 @@ struct Static_GunCardPool_t {
            VariantBaseProbability, VariantIncrementalProbability, VariantProbabilityRefresh, VariantFloors)
 };
 
-class StaticGunCardPool : public KeyedTable<Static_GunCardPool_t, &Static_GunCardPool_t::ID> {
+class StaticGunCardPool : public KeyedTable<"GunCardPool", &Static_GunCardPool_t::ID> {
   public:
-    StaticGunCardPool() : KeyedTable("GunCardPool") {}
-
     const Static_GunCardPool_t* GetGunCardData(int poolID) const { return Find(poolID); }
     const std::vector<const Static_GunCardPool_t*>& GetAllGunCardData() const { return mRows; }
 };

@@ -12,10 +12,8 @@ struct Static_GunTechnology_t {
     FIELDS(GunId, UnlockGunAptitudeScoreID, AttributeTypes, AttributeValues, Des, Remark, AttributeRatio)
 };
 
-class StaticGunTechnology : public ListTable<Static_GunTechnology_t> {
+class StaticGunTechnology : public ListTable<"GunTechnology", Static_GunTechnology_t> {
   public:
-    StaticGunTechnology() : ListTable("GunTechnology") {}
-
     std::vector<const Static_GunTechnology_t*> GetGunTechnologyData(std::string_view gunID) const;
     // The stage that a gun of this grade has reached.
     const Static_GunTechnology_t* GetGunTechnologyData(std::string_view gunID, int aptitudeScoreID) const;

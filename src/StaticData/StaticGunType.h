@@ -27,10 +27,8 @@ struct Static_GunType_t {
            BulletShapeTest, BulletContagionNumTest, Describes, Remarks)
 };
 
-class StaticGunType : public KeyedTable<Static_GunType_t, &Static_GunType_t::ID> {
+class StaticGunType : public KeyedTable<"GunType", &Static_GunType_t::ID> {
   public:
-    StaticGunType() : KeyedTable("GunType") {}
-
     const Static_GunType_t* GetGunTypeData(std::string_view gunID) const { return Find(gunID); }
     const Static_GunType_t* GetStartGunTypeData() const { return FirstRow(); }
     const std::vector<const Static_GunType_t*>& GetAllGunTypeDatas() const { return mRows; }

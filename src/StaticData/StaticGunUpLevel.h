@@ -12,11 +12,9 @@ struct Static_GunUpLevel_t {
     FIELDS(ID, UnlcokChapterID, BaseHurt, UseGoodsIDs, UseGoodsCounts, Attribute, Remarks)
 };
 
-class StaticGunUpLevel : public PricedTable<Static_GunUpLevel_t, &Static_GunUpLevel_t::ID,
-                                            &Static_GunUpLevel_t::UseGoodsIDs, &Static_GunUpLevel_t::UseGoodsCounts> {
+class StaticGunUpLevel : public PricedTable<"GunUpLevel", &Static_GunUpLevel_t::ID, &Static_GunUpLevel_t::UseGoodsIDs,
+                                            &Static_GunUpLevel_t::UseGoodsCounts> {
   public:
-    StaticGunUpLevel() : PricedTable("GunUpLevel") {}
-
     const Static_GunUpLevel_t* GetGunData(int level) const { return Find(level); }
     int GetGunMaxLevel() const { return LastKey(); }
 };

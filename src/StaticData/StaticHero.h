@@ -16,10 +16,8 @@ struct Static_Hero_t {
 };
 
 class StaticHero
-    : public PricedTable<Static_Hero_t, &Static_Hero_t::ID, &Static_Hero_t::UsePropIDs, &Static_Hero_t::UsePropCounts> {
+    : public PricedTable<"Hero", &Static_Hero_t::ID, &Static_Hero_t::UsePropIDs, &Static_Hero_t::UsePropCounts> {
   public:
-    StaticHero() : PricedTable("Hero") {}
-
     const Static_Hero_t* GetData(std::string_view heroID) const { return Find(heroID); }
     const Static_Hero_t* GetNextHeroData(std::string_view heroID) const;
 

@@ -13,10 +13,8 @@ struct Static_HeroCard_t {
            BreakHeroBadgeCount, Talk, RestTalk)
 };
 
-class StaticHeroCard : public KeyedTable<Static_HeroCard_t, &Static_HeroCard_t::DropID> {
+class StaticHeroCard : public KeyedTable<"HeroCard", &Static_HeroCard_t::DropID> {
   public:
-    StaticHeroCard() : KeyedTable("HeroCard") {}
-
     const Static_HeroCard_t* GetHeroCardData(std::string_view dropID) const { return Find(dropID); }
     const Static_HeroCard_t* GetHeroCardDataByHeroType(std::string_view heroTypeID) const;
     // Of those that the chapter has opened; null when there is none.

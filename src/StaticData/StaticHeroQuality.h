@@ -9,10 +9,8 @@ struct Static_HeroQuality_t {
     FIELDS(UpLevelId, Quality, QualityName, Remark)
 };
 
-class StaticHeroQuality : public KeyedTable<Static_HeroQuality_t, &Static_HeroQuality_t::UpLevelId> {
+class StaticHeroQuality : public KeyedTable<"HeroQuality", &Static_HeroQuality_t::UpLevelId> {
   public:
-    StaticHeroQuality() : KeyedTable("HeroQuality") {}
-
     // The lowest grade when the growth reaches none.
     const Static_HeroQuality_t* GetHeroQualityByUpLevel(float upLv) const {
         auto* grade = LastWhere([&](auto& row) { return row.UpLevelId <= upLv; });

@@ -11,10 +11,8 @@ struct Static_HeroStarAttribute_t {
     FIELDS(StarLevel, AttributeTypes, AttributeValues, NextStartLevel, Des, Remark)
 };
 
-class StaticHeroStarAttribute : public KeyedTable<Static_HeroStarAttribute_t, &Static_HeroStarAttribute_t::StarLevel> {
+class StaticHeroStarAttribute : public KeyedTable<"HeroStarAttribute", &Static_HeroStarAttribute_t::StarLevel> {
   public:
-    StaticHeroStarAttribute() : KeyedTable("HeroStarAttribute") {}
-
     // The last row before the first one above the level.
     const Static_HeroStarAttribute_t* GetData(int starLevel) const {
         const Static_HeroStarAttribute_t* reached = nullptr;

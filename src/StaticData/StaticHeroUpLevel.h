@@ -12,11 +12,9 @@ struct Static_HeroUpLevel_t {
 };
 
 class StaticHeroUpLevel
-    : public PricedTable<Static_HeroUpLevel_t, &Static_HeroUpLevel_t::LevelID, &Static_HeroUpLevel_t::UseGoodsIDs,
+    : public PricedTable<"HeroUpLevel", &Static_HeroUpLevel_t::LevelID, &Static_HeroUpLevel_t::UseGoodsIDs,
                          &Static_HeroUpLevel_t::UseGoodsCounts> {
   public:
-    StaticHeroUpLevel() : PricedTable("HeroUpLevel") {}
-
     const Static_HeroUpLevel_t* GetData(int level) const { return Find(level); }
     int GetMaxLv() const { return LastKey(); }
     // The highest level a hero can reach before the next chapters open.

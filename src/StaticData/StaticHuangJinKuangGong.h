@@ -16,9 +16,8 @@ struct Static_HuangJinKuangGong_t {
            SundriesNum, SundriesNumWeight, PreformRoute)
 };
 
-class StaticHuangJinKuangGong : public KeyedTable<Static_HuangJinKuangGong_t, &Static_HuangJinKuangGong_t::ID> {
+class StaticHuangJinKuangGong : public KeyedTable<"HuangJinKuangGong", &Static_HuangJinKuangGong_t::ID> {
   public:
-    StaticHuangJinKuangGong() : KeyedTable("HuangJinKuangGong") {}
     const Row* GetDataByID(int id) const { return Find(id); }
     const OrderedMap<int, Row>& GetAllSalvageDatas() const { return All(); }
 };

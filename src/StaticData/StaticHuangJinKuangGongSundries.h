@@ -16,9 +16,8 @@ struct Static_HuangJinKuangGongSundries_t {
 };
 
 class StaticHuangJinKuangGongSundries
-    : public KeyedTable<Static_HuangJinKuangGongSundries_t, &Static_HuangJinKuangGongSundries_t::ID> {
+    : public KeyedTable<"HuangJinKuangGongSundries", &Static_HuangJinKuangGongSundries_t::ID> {
   public:
-    StaticHuangJinKuangGongSundries() : KeyedTable("HuangJinKuangGongSundries") {}
     const Row* GetDataByID(std::string_view id) const { return Find(id); }
 };
 

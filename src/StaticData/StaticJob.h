@@ -51,9 +51,8 @@ struct Static_Job_t {
     FIELDS(JobId, JobName, JobIcon, JobLabelIcon, NeedAttrType, NeedAttrDes, CrucialATT, Gain, UseSkill, Remark)
 };
 
-class StaticJob : public KeyedTable<Static_Job_t, &Static_Job_t::JobId> {
+class StaticJob : public KeyedTable<"Job", &Static_Job_t::JobId> {
   public:
-    StaticJob() : KeyedTable("Job") {}
     const Row* GetJobData(int jobId) const { return Find(jobId); }
     const Row* GetJobData(HeroJobType jobType) const { return Find(int(jobType)); }
 };

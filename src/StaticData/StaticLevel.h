@@ -26,9 +26,8 @@ struct Static_Level_t {
            EnemyWavesCreateSpeedPower, FirstRewardTypes, FirstRewardIDs, FirstRewardCounts, ChapterType)
 };
 
-class StaticLevel : public KeyedTable<Static_Level_t, &Static_Level_t::Id> {
+class StaticLevel : public KeyedTable<"Level", &Static_Level_t::Id> {
   public:
-    StaticLevel() : KeyedTable("Level") {}
     const Row* GetChapter(int id) const { return Find(id); }
     const Row* GetLastChapter() const { return LastRow(); }
     int GetMaxChapterID() const { return LastKey(); }

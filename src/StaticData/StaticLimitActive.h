@@ -10,9 +10,8 @@ struct Static_LimitActive_t {
     FIELDS(ID, StartCD, KeepTime, EndCD, IsRecord, Remark)
 };
 
-class StaticLimitActive : public KeyedTable<Static_LimitActive_t, &Static_LimitActive_t::ID> {
+class StaticLimitActive : public KeyedTable<"LimitActive", &Static_LimitActive_t::ID> {
   public:
-    StaticLimitActive() : KeyedTable("LimitActive") {}
     const Row* GetActiveData(std::string_view activeID) const { return Find(activeID); }
 };
 

@@ -12,9 +12,8 @@ struct Static_Logistics_t {
     FIELDS(ID, BoatIDs, BoatWeights, RewardTypes, RewardIDs, RewardCounts, ObstaclesSpeed, BoatSpeed, GameTime)
 };
 
-class StaticLogistics : public KeyedTable<Static_Logistics_t, &Static_Logistics_t::ID> {
+class StaticLogistics : public KeyedTable<"Logistics", &Static_Logistics_t::ID> {
   public:
-    StaticLogistics() : KeyedTable("Logistics") {}
     const OrderedMap<int, Row>& GetAllDatas() const { return All(); }
     const Row* GetRandomData() const { return RandomHelper::RandomItem(Rows()); }
 };

@@ -39,9 +39,8 @@ struct Static_MantisEvent_t {
            FinaleDescribe1, OptionDescribe2, FinaleDescribe2, Remarks)
 };
 
-class StaticMantisEvent : public KeyedTable<Static_MantisEvent_t, &Static_MantisEvent_t::BubbleId> {
+class StaticMantisEvent : public KeyedTable<"MantisEvent", &Static_MantisEvent_t::BubbleId> {
   public:
-    StaticMantisEvent() : KeyedTable("MantisEvent") {}
     const Row* GetMantisEvent(int eventID) const { return Find(eventID); }
     const OrderedMap<int, Row>& GetAllDatas() const { return All(); }
     const Row* GetRandomEventByWeight() const {

@@ -14,9 +14,8 @@ struct Static_Market_t {
     FIELDS(ID, Icon, UnlockChapter, Weight, RewardType, RewardID, RewardCount, CostID, CostCount, Remark)
 };
 
-class StaticMarket : public KeyedTable<Static_Market_t, &Static_Market_t::ID> {
+class StaticMarket : public KeyedTable<"Market", &Static_Market_t::ID> {
   public:
-    StaticMarket() : KeyedTable("Market") {}
     const Row* GetMarket(std::string_view marketID) const { return Find(marketID); }
     std::vector<const Row*> GetUnlcokMarketGoods(int chapter) const {
         return Where([&](auto& row) { return row.UnlockChapter <= chapter; });

@@ -20,9 +20,8 @@ struct Static_MiniGameAnimalCatch_t {
            Buf1, Buf1KeepTime, AnimalCreateTime, Buf2, Buf2KeepTime, TotalAnimalCount, RewardTerms)
 };
 
-class StaticMiniGameAnimalCatch : public ListTable<Static_MiniGameAnimalCatch_t> {
+class StaticMiniGameAnimalCatch : public ListTable<"MiniGameAnimalCatch", Static_MiniGameAnimalCatch_t> {
   public:
-    StaticMiniGameAnimalCatch() : ListTable("MiniGameAnimalCatch") {}
     // The last with that id counts.
     const Row* GetCatchAnimalData(int id) const {
         return LastWhere([&](auto& row) { return row.GameID == id; });

@@ -13,9 +13,9 @@ struct Static_MiniGameAnimalCatchAnimal_t {
     FIELDS(AnimalId, AnimalType, Weight, AiType, Hp, Scale, Speed, LeaveTime, RewardType, RewardIDs, RewardCount)
 };
 
-class StaticMiniGameAnimalCatchAnimalt : public ListTable<Static_MiniGameAnimalCatchAnimal_t> {
+class StaticMiniGameAnimalCatchAnimalt
+    : public ListTable<"MiniGameAnimalCatchAnimal", Static_MiniGameAnimalCatchAnimal_t> {
   public:
-    StaticMiniGameAnimalCatchAnimalt() : ListTable("MiniGameAnimalCatchAnimal") {}
     const Row* GetAnimalData(std::string_view animalId) const {
         return FirstWhere([&](auto& row) { return row.AnimalId == animalId; });
     }

@@ -16,9 +16,8 @@ struct Static_MiniGameSanXian_t {
            Remark)
 };
 
-class StaticMiniGameSanXian : public KeyedTable<Static_MiniGameSanXian_t, &Static_MiniGameSanXian_t::Count> {
+class StaticMiniGameSanXian : public KeyedTable<"MiniGameSanXian", &Static_MiniGameSanXian_t::Count> {
   public:
-    StaticMiniGameSanXian() : KeyedTable("MiniGameSanXian") {}
     // The one asked for (1 is the guided first game), or with -1 one by weight.
     const Row* GetRandomMiniGameDataByWeight(int count) const {
         if (count != -1) return Find(count);

@@ -13,9 +13,8 @@ struct Static_MiniGameSpiritPlantGrass_t {
 };
 
 class StaticMiniGameSpiritGrass
-    : public KeyedTable<Static_MiniGameSpiritPlantGrass_t, &Static_MiniGameSpiritPlantGrass_t::GrassId> {
+    : public KeyedTable<"MiniGameSpiritPlantGrass", &Static_MiniGameSpiritPlantGrass_t::GrassId> {
   public:
-    StaticMiniGameSpiritGrass() : KeyedTable("MiniGameSpiritPlantGrass") {}
     const Row* GetSpiritPlantGrassData(std::string_view id) const { return Find(id); }
     // The weight of each kind.
     OrderedMap<std::string, int> GetSpiritPlantTypeData(int type) const;

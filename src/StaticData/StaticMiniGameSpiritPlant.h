@@ -13,10 +13,8 @@ struct Static_MiniGameSpiritPlant_t {
     FIELDS(GameID, Time, MapSize, BaseSpeed, AttackSpeed, AttackDistance, BaseView, Weight, SpiritPlantCount, PropCount)
 };
 
-class StaticMiniGameSpiritPlant
-    : public KeyedTable<Static_MiniGameSpiritPlant_t, &Static_MiniGameSpiritPlant_t::GameID> {
+class StaticMiniGameSpiritPlant : public KeyedTable<"MiniGameSpiritPlant", &Static_MiniGameSpiritPlant_t::GameID> {
   public:
-    StaticMiniGameSpiritPlant() : KeyedTable("MiniGameSpiritPlant") {}
     const Row* GetRandomData() const { return RandomHelper::RandomItemByWeights(Rows(), Column(Rows(), &Row::Weight)); }
 };
 

@@ -14,9 +14,8 @@ struct Static_MiniGameSpiritPlantProp_t {
 };
 
 class StaticMiniGameSpiritPlantProp
-    : public KeyedTable<Static_MiniGameSpiritPlantProp_t, &Static_MiniGameSpiritPlantProp_t::PropId> {
+    : public KeyedTable<"MiniGameSpiritPlantProp", &Static_MiniGameSpiritPlantProp_t::PropId> {
   public:
-    StaticMiniGameSpiritPlantProp() : KeyedTable("MiniGameSpiritPlantProp") {}
     const Row* GetSpiritPlantPropData(std::string_view id) const { return Find(id); }
     // How many of each kind a map gets.
     OrderedMap<std::string, int> GetAllPropCounts(int total) const;

@@ -10,10 +10,8 @@ struct Static_OnlinePointTaskReward_t {
     FIELDS(Id, Round, RequirePoint, RewardType, RewardId, RewardNum, Des)
 };
 
-class StaticOnlinePointTaskReward
-    : public KeyedTable<Static_OnlinePointTaskReward_t, &Static_OnlinePointTaskReward_t::Id> {
+class StaticOnlinePointTaskReward : public KeyedTable<"OnlinePointTaskReward", &Static_OnlinePointTaskReward_t::Id> {
   public:
-    StaticOnlinePointTaskReward() : KeyedTable("OnlinePointTaskReward") {}
     const Row* GetOnLinePointReward(std::string_view pointID) const { return Find(pointID); }
     int GetMaxPoint() const { return LastRow() ? LastRow()->RequirePoint : 0; }
     const std::vector<const Row*>& GetAllDatas() const { return Rows(); }

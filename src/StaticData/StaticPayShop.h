@@ -70,9 +70,8 @@ struct Static_PayShop_t {
            CurrencyIcon, Describe, ShorthandDescribe)
 };
 
-class StaticPayShop : public KeyedTable<Static_PayShop_t, &Static_PayShop_t::ID> {
+class StaticPayShop : public KeyedTable<"PayShop", &Static_PayShop_t::ID> {
   public:
-    StaticPayShop() : KeyedTable("PayShop") {}
     const Row* GetPayShop(std::string_view payShopID) const { return Find(payShopID); }
     const OrderedMap<std::string, Row>& GetAllDatas() const { return All(); }
     // Without the variants of other offers.

@@ -11,9 +11,8 @@ struct Static_PreFunctionReward_t {
     FIELDS(Id, Icon, Tittle, Des, UnlockKey, RewardTypes, RewardIDs, RewardCounts)
 };
 
-class StaticPreFunctionReward : public KeyedTable<Static_PreFunctionReward_t, &Static_PreFunctionReward_t::Id> {
+class StaticPreFunctionReward : public KeyedTable<"PreFunctionReward", &Static_PreFunctionReward_t::Id> {
   public:
-    StaticPreFunctionReward() : KeyedTable("PreFunctionReward") {}
     const Row* GetFunctionData(int id) const { return Find(id); }
     const std::vector<const Row*>& GetAllData() const { return Rows(); }
 };

@@ -42,10 +42,8 @@ struct Static_Prop_t {
            BigIcon, Des, Remark)
 };
 
-class StaticProp : public KeyedTable<Static_Prop_t, &Static_Prop_t::Id> {
+class StaticProp : public KeyedTable<"Prop", &Static_Prop_t::Id> {
   public:
-    StaticProp() : KeyedTable("Prop") {}
-
     const Static_Prop_t* GetProps(std::string_view propsID) const { return Find(propsID); }
     std::vector<const Static_Prop_t*> GetAllDatasByType(PropType type) const {
         return Where([&](auto& row) { return row.Type == int(type); });

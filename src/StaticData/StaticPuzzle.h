@@ -12,9 +12,8 @@ struct Static_Puzzle_t {
     FIELDS(ID, Column, Row, FinishRewardTypes, FinishRewardID, FinishRewardCounts, DisruptedCount, Weight)
 };
 
-class StaticPuzzle : public KeyedTable<Static_Puzzle_t, &Static_Puzzle_t::ID> {
+class StaticPuzzle : public KeyedTable<"Puzzle", &Static_Puzzle_t::ID> {
   public:
-    StaticPuzzle() : KeyedTable("Puzzle") {}
     const Row* GetPuzzleData(std::string_view puzzleID) const { return Find(puzzleID); }
     const Row* GetRandomPuzzle() const {
         return RandomHelper::RandomItemByWeights(Rows(), Column(Rows(), &Row::Weight));

@@ -45,9 +45,8 @@ struct Static_SailEvent_t {
            Select1, Select2, Remark)
 };
 
-class StaticSailEvent : public KeyedTable<Static_SailEvent_t, &Static_SailEvent_t::EventID> {
+class StaticSailEvent : public KeyedTable<"SailEvent", &Static_SailEvent_t::EventID> {
   public:
-    StaticSailEvent() : KeyedTable("SailEvent") {}
     const Row* GetSailEvent(int eventID) const { return Find(eventID); }
     const OrderedMap<int, Row>& GetAllSailEvents() const { return All(); }
 };

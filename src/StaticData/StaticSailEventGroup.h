@@ -10,9 +10,8 @@ struct Static_SailEventGroup_t {
     FIELDS(GroupID, SailEventType, SailEventTypeWeight, Remark)
 };
 
-class StaticSailEventGroup : public KeyedTable<Static_SailEventGroup_t, &Static_SailEventGroup_t::GroupID> {
+class StaticSailEventGroup : public KeyedTable<"SailEventGroup", &Static_SailEventGroup_t::GroupID> {
   public:
-    StaticSailEventGroup() : KeyedTable("SailEventGroup") {}
     const Row* GetEventGroupData(int groupID) const { return Find(groupID); }
 };
 

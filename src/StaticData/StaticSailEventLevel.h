@@ -9,9 +9,8 @@ struct Static_SailEventLevel_t {
     FIELDS(Id, BattleLevelID, EliteBattleLevelID)
 };
 
-class StaticSailEventLevel : public KeyedTable<Static_SailEventLevel_t, &Static_SailEventLevel_t::Id> {
+class StaticSailEventLevel : public KeyedTable<"SailEventLevel", &Static_SailEventLevel_t::Id> {
   public:
-    StaticSailEventLevel() : KeyedTable("SailEventLevel") {}
     // One at random for that chapter; 0 when there is none. Battle type 1 is a common fight, any other an elite one.
     int GetBattleLevel(int chapterID, int battleType) const;
 };

@@ -15,9 +15,8 @@ struct Static_SeaMap_t {
            RewardGoodsCounts, Remark)
 };
 
-class StaticSeaMap : public KeyedTable<Static_SeaMap_t, &Static_SeaMap_t::DropID> {
+class StaticSeaMap : public KeyedTable<"SeaMap", &Static_SeaMap_t::DropID> {
   public:
-    StaticSeaMap() : KeyedTable("SeaMap") {}
     const Row* GetSeaMapData(std::string_view dropID) const { return Find(dropID); }
     const OrderedMap<std::string, Row>& GetAllDatas() const { return All(); }
 };

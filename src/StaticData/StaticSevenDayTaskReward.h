@@ -12,9 +12,8 @@ struct Static_SevenDayTaskReward_t {
     FIELDS(Id, Round, RequirePoint, RewardType, RewardId, RewardNum, Des)
 };
 
-class StaticSevenDayTaskReward : public KeyedTable<Static_SevenDayTaskReward_t, &Static_SevenDayTaskReward_t::Id> {
+class StaticSevenDayTaskReward : public KeyedTable<"SevenDayTaskReward", &Static_SevenDayTaskReward_t::Id> {
   public:
-    StaticSevenDayTaskReward() : KeyedTable("SevenDayTaskReward") {}
     const Row* GetSevenTaskReward(std::string_view id) const { return Find(id); }
     // Whoever is beyond the last round stays in it.
     std::vector<const Row*> GetTaskRewardByRound(int roundIndex) const {

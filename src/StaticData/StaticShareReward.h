@@ -9,9 +9,8 @@ struct Static_ShareReward_t {
     FIELDS(ShareID, RewardTypes, RewardIDs, RewardsCount, Remark)
 };
 
-class StaticShareReward : public KeyedTable<Static_ShareReward_t, &Static_ShareReward_t::ShareID> {
+class StaticShareReward : public KeyedTable<"ShareReward", &Static_ShareReward_t::ShareID> {
   public:
-    StaticShareReward() : KeyedTable("ShareReward") {}
     const Row* GetShareReward(int shareId) const { return Find(shareId); }
     const std::vector<const Row*>& GetAllData() const { return Rows(); }
 };

@@ -12,9 +12,8 @@ struct Static_ShipAttribute_t {
     FIELDS(AttributeType, BaseValue, AttributeRatio, IsFinishAttribute, Des, Remark)
 };
 
-class StaticShipAttribute : public KeyedTable<Static_ShipAttribute_t, &Static_ShipAttribute_t::AttributeType> {
+class StaticShipAttribute : public KeyedTable<"ShipAttribute", &Static_ShipAttribute_t::AttributeType> {
   public:
-    StaticShipAttribute() : KeyedTable("ShipAttribute") {}
     const Row* GetShipAttribute(AttributeType attributeType) const { return Find(int(attributeType)); }
     const OrderedMap<int, Row>& GetAllAttributes() const { return All(); }
 };

@@ -91,9 +91,8 @@ struct Static_ShipBuild_t {
            Des, Remark)
 };
 
-class StaticShipBuild : public ListTable<Static_ShipBuild_t> {
+class StaticShipBuild : public ListTable<"ShipBuild", Static_ShipBuild_t> {
   public:
-    StaticShipBuild() : ListTable("ShipBuild") {}
     const Row* GetShipBuildData(ShipBuildType buildTypeID, int buildLevel) const;
     const Row* GetDefaultShipBuildData(ShipBuildType buildTypeID) const;
     int GetShipBuildMaxLevel(ShipBuildType buildTypeID) const;

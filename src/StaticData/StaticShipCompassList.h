@@ -9,9 +9,8 @@ struct Static_ShipCompassList_t {
     FIELDS(SailEventCount, SailEventType)
 };
 
-class StaticShipCompassList : public KeyedTable<Static_ShipCompassList_t, &Static_ShipCompassList_t::SailEventCount> {
+class StaticShipCompassList : public KeyedTable<"ShipCompassList", &Static_ShipCompassList_t::SailEventCount> {
   public:
-    StaticShipCompassList() : KeyedTable("ShipCompassList") {}
     // Empty: the events are drawn.
     std::vector<int> GetShipCompassEventList(int eventCount) const {
         auto* row = Find(eventCount);

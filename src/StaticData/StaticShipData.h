@@ -24,9 +24,8 @@ struct Static_ShipData_t {
            UnlcokChapterID, UnlcokFleetLevel, Des, Remark)
 };
 
-class StaticShipData : public KeyedTable<Static_ShipData_t, &Static_ShipData_t::ShipStage> {
+class StaticShipData : public KeyedTable<"ShipData", &Static_ShipData_t::ShipStage> {
   public:
-    StaticShipData() : KeyedTable("ShipData") {}
     const Row* GetShipData(int shipStage) const { return Find(shipStage); }
     const Row* GetLastData() const { return LastRow(); }
     int GetMaxStage() const { return LastKey(); }

@@ -23,9 +23,8 @@ struct Static_ShipPart_t {
            Remark)
 };
 
-class StaticShipPart : public ListTable<Static_ShipPart_t> {
+class StaticShipPart : public ListTable<"ShipPart", Static_ShipPart_t> {
   public:
-    StaticShipPart() : ListTable("ShipPart") {}
     const Row* GetShipPartData(std::string_view partID, int qualityLevel) const {
         return FirstWhere([&](auto& row) { return row.PartID == partID && row.QualityLevel == qualityLevel; });
     }

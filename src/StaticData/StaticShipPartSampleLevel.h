@@ -10,9 +10,8 @@ struct Static_ShipPartSampleLevel_t {
 };
 
 class StaticShipPartSampleLevel
-    : public KeyedTable<Static_ShipPartSampleLevel_t, &Static_ShipPartSampleLevel_t::QualityLevel> {
+    : public KeyedTable<"ShipPartSampleLevel", &Static_ShipPartSampleLevel_t::QualityLevel> {
   public:
-    StaticShipPartSampleLevel() : KeyedTable("ShipPartSampleLevel") {}
     const Row* GetLevelData(int qualityLevel) const { return Find(qualityLevel); }
 };
 

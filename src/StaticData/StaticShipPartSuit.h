@@ -13,9 +13,8 @@ struct Static_ShipPartSuit_t {
     FIELDS(SuitID, Name, Icon, QualityLevel, AttributeType, AttributeValue, Des, Remark)
 };
 
-class StaticShipPartSuit : public KeyedTable<Static_ShipPartSuit_t, &Static_ShipPartSuit_t::SuitID> {
+class StaticShipPartSuit : public KeyedTable<"ShipPartSuit", &Static_ShipPartSuit_t::SuitID> {
   public:
-    StaticShipPartSuit() : KeyedTable("ShipPartSuit") {}
     const Row* ShipPartSuitData(std::string_view suitID) const { return Find(suitID); }
     const std::vector<const Row*>& GetAllData() const { return Rows(); }
     // The description with the step of that gain in green; "" without such a suit.

@@ -10,9 +10,8 @@ struct Static_ShipPartUpLevel_t {
     FIELDS(QualityLevel, Exp, Remark)
 };
 
-class StaticShipPartUpLevel : public KeyedTable<Static_ShipPartUpLevel_t, &Static_ShipPartUpLevel_t::QualityLevel> {
+class StaticShipPartUpLevel : public KeyedTable<"ShipPartUpLevel", &Static_ShipPartUpLevel_t::QualityLevel> {
   public:
-    StaticShipPartUpLevel() : KeyedTable("ShipPartUpLevel") {}
     const Row* GetLevelData(int qualityLevel) const { return Find(qualityLevel); }
     int GetPartMaxLevel() const { return LastKey(); }
     bool IsMaxLevel(int qualityLevel) const { return qualityLevel >= LastKey(); }

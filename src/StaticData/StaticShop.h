@@ -14,9 +14,8 @@ struct Static_Shop_t {
            Slot1RewardCounts)
 };
 
-class StaticShop : public KeyedTable<Static_Shop_t, &Static_Shop_t::LevelID> {
+class StaticShop : public KeyedTable<"Shop", &Static_Shop_t::LevelID> {
   public:
-    StaticShop() : KeyedTable("Shop") {}
     // Of the first row that reaches the chapter; beyond the table, of the last.
     const Row* GetShopData(int chapterID) const {
         auto* row = FirstWhere([&](auto& row) { return row.LevelID >= chapterID; });

@@ -10,9 +10,8 @@ struct Static_SignIn_t {
     FIELDS(DayIndex, GoodsType, GoodsID, GoodsCount)
 };
 
-class StaticSignIn : public KeyedTable<Static_SignIn_t, &Static_SignIn_t::DayIndex> {
+class StaticSignIn : public KeyedTable<"SignIn", &Static_SignIn_t::DayIndex> {
   public:
-    StaticSignIn() : KeyedTable("SignIn") {}
     // After its last day the calendar repeats its last week.
     const Row* GetSignInData(int dayIndex) const {
         return Find(dayIndex <= GetCount() ? dayIndex : GetCount() - (7 - dayIndex % 7) % 7);

@@ -21,9 +21,8 @@ struct Static_Skill_t {
            AttributeValue, NeedAttrType, AttributeRatio, FrontCD, CD, Remark)
 };
 
-class StaticSkill : public KeyedTable<Static_Skill_t, &Static_Skill_t::SkillID> {
+class StaticSkill : public KeyedTable<"Skill", &Static_Skill_t::SkillID> {
   public:
-    StaticSkill() : KeyedTable("Skill") {}
     const Row* GetSkillByID(std::string_view skillID) const { return Find(skillID); }
     const std::vector<const Row*>& GetAllDatas() const { return Rows(); }
 };

@@ -112,9 +112,8 @@ struct Static_Task_t {
            RewardCounts)
 };
 
-class StaticTask : public KeyedTable<Static_Task_t, &Static_Task_t::ID> {
+class StaticTask : public KeyedTable<"Task", &Static_Task_t::ID> {
   public:
-    StaticTask() : KeyedTable("Task") {}
     const Row* GetTask(std::string_view id) const { return Find(id); }
     std::vector<const Row*> GetTasksByKind(TaskKind kind) const {
         return Where([&](auto& row) { return TaskKind(row.TaskKind) == kind; });

@@ -12,9 +12,8 @@ struct Static_ThreeDayGift_t {
     FIELDS(GiftID, DayIndex, GoodsType, GoodsID, GoodsCount)
 };
 
-class StaticThreeDayGift : public ListTable<Static_ThreeDayGift_t> {
+class StaticThreeDayGift : public ListTable<"ThreeDayGift", Static_ThreeDayGift_t> {
   public:
-    StaticThreeDayGift() : ListTable("ThreeDayGift") {}
     const Row* GetThreeDayGift(std::string_view giftID, int dayIndex) const {
         return FirstWhere([&](auto& row) { return row.GiftID == giftID && row.DayIndex == dayIndex; });
     }

@@ -9,9 +9,8 @@ struct Static_Tips_t {
     FIELDS(Id, Des)
 };
 
-class StaticTips : public KeyedTable<Static_Tips_t, &Static_Tips_t::Id> {
+class StaticTips : public KeyedTable<"Tips", &Static_Tips_t::Id> {
   public:
-    StaticTips() : KeyedTable("Tips") {}
     const Row* GetTips(int id) const { return Find(id); }
     const OrderedMap<int, Row>& GetAllDatas() const { return All(); }
 };

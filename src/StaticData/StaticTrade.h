@@ -13,9 +13,8 @@ struct Static_Trade_t {
     FIELDS(ID, UnlockChapter, Weight, BasePrice, MinBuyPrice, MaxBuyPrice, MinSellPrice, MaxSellPrice, Remark)
 };
 
-class StaticTrade : public KeyedTable<Static_Trade_t, &Static_Trade_t::ID> {
+class StaticTrade : public KeyedTable<"Trade", &Static_Trade_t::ID> {
   public:
-    StaticTrade() : KeyedTable("Trade") {}
     const Row* GetTrade(std::string_view tradeID) const { return Find(tradeID); }
     std::vector<const Row*> GetUnlockTrade(int chapter) const {
         return Where([&](auto& row) { return row.UnlockChapter <= chapter; });

@@ -10,10 +10,8 @@ struct Static_Treasure_t {
     FIELDS(ID, Name, Quality, Icon, Des, AttributeTypes, AttributeBaseValues, AttributeAddValue, IsPercentage, Remark)
 };
 
-class StaticTreasure : public KeyedTable<Static_Treasure_t, &Static_Treasure_t::ID> {
+class StaticTreasure : public KeyedTable<"Treasure", &Static_Treasure_t::ID> {
   public:
-    StaticTreasure() : KeyedTable("Treasure") {}
-
     const Static_Treasure_t* GetTreasure(std::string_view treasureID) const { return Find(treasureID); }
     const std::vector<const Static_Treasure_t*>& GetAllDataList() const { return mRows; }
     const auto& GetAllDatas() const { return mDatas; }

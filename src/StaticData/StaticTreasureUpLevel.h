@@ -10,10 +10,8 @@ struct Static_TreasureUpLevel_t {
     FIELDS(LevelID, Exp, Remark)
 };
 
-class StaticTreasureUpLevel : public KeyedTable<Static_TreasureUpLevel_t, &Static_TreasureUpLevel_t::LevelID> {
+class StaticTreasureUpLevel : public KeyedTable<"TreasureUpLevel", &Static_TreasureUpLevel_t::LevelID> {
   public:
-    StaticTreasureUpLevel() : KeyedTable("TreasureUpLevel") {}
-
     const Static_TreasureUpLevel_t* GetData(int level) const { return Find(level); }
     bool IsMaxLevel(int level) const { return level >= LastKey(); }
     const auto& GetAllDatas() const { return mDatas; }

@@ -15,9 +15,8 @@ struct Static_Unlock_t {
     FIELDS(Key, Type, Parameter, UnlockPropID, Remark)
 };
 
-class StaticUnlock : public KeyedTable<Static_Unlock_t, &Static_Unlock_t::Key> {
+class StaticUnlock : public KeyedTable<"Unlock", &Static_Unlock_t::Key> {
   public:
-    StaticUnlock() : KeyedTable("Unlock") {}
     const Row* GetUnlockValue(std::string_view unlockKey) const { return Find(unlockKey); }
     // Whether it opens with a level below this number.
     bool IsUnlcokKey(std::string_view unlockKey, int chapter) const;

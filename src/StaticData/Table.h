@@ -3,9 +3,8 @@
 // lookups:
 //
 //   struct Static_Chapter_t { int Id = 0; std::string Name; FIELDS(Id, Name) };
-//   class StaticChapter : public KeyedTable<Static_Chapter_t, &Static_Chapter_t::Id> {
+//   class StaticChapter : public KeyedTable<"Chapter", &Static_Chapter_t::Id> {
 //     public:
-//       StaticChapter() : KeyedTable("Chapter") {}
 //       const Static_Chapter_t* GetChapter(int id) const;
 //   };
 //   namespace StaticDataInterface { inline constexpr Holder<StaticChapter> Chapter; }
@@ -98,6 +97,14 @@ class Table {
     std::vector<std::string> mFaults;
 };
 
+// A table's name, also that of its file. As a template argument it spares the tables a constructor, with which every
+// file that includes them would compile all of the table.
+template <size_t N>
+struct TableName {
+    char text[N];
+    consteval TableName(const char (&name)[N]) { std::copy_n(name, N, text); }
+};
+
 // The rows in the order of the file, and what most lookups ask of them.
 template <class Record>
 class RowTable : public Table {
@@ -155,12 +162,17 @@ class RowTable : public Table {
     std::vector<const Record*> mRows;
 };
 
+template <class Record, class Field>
+Record RecordOf(Field Record::*);  // for decltype
+
 // Rows by the value of one column.
-template <class Record, auto KeyField>
-class KeyedTable : public RowTable<Record> {
+template <TableName kName, auto KeyField>
+class KeyedTable : public RowTable<decltype(RecordOf(KeyField))> {
+    using Record = decltype(RecordOf(KeyField));
+
   public:
     using Key = std::remove_cvref_t<decltype(std::declval<Record>().*KeyField)>;
-    using RowTable<Record>::RowTable;
+    KeyedTable() : RowTable<Record>(kName.text) {}
 
     // Null when there is none.
     const Record* Find(typename OrderedMap<Key, Record>::Key key) const { return mDatas.Find(key); }
@@ -184,10 +196,10 @@ class KeyedTable : public RowTable<Record> {
 };
 
 // Rows without a key of their own.
-template <class Record>
+template <TableName kName, class Record>
 class ListTable : public RowTable<Record> {
   public:
-    using RowTable<Record>::RowTable;
+    ListTable() : RowTable<Record>(kName.text) {}
 
     const std::vector<Record>& All() const { return mDatas; }
 

@@ -12,6 +12,8 @@
 #include "ship/BattleShipObjectData.h"
 #include "ui/DialogManager.h"
 
+BattleManager::~BattleManager() = default;
+
 void BattleManager::OpenBattleScene() { SceneHelper::Instance().LoadSceneAsync(Constant::MainScene); }
 
 void BattleManager::Init() {

@@ -30,6 +30,8 @@ struct BattleStatisticsData {
 
 class BattleManager : public Singleton<BattleManager> {
   public:
+    ~BattleManager();
+
     // --- The session: BattleManager.cpp
     void OpenBattleScene();
     void Init();  // for a scene that has just begun

@@ -1,5 +1,6 @@
 #include "Singleton.h"
 
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -9,6 +10,12 @@ std::vector<void (*)()>& Ends() {
     return ends;
 }
 }  // namespace
+
+MissingSingleton::MissingSingleton(const std::type_info& type)
+    : logic_error(std::string("there is no ") + type.name()) {}
+
+EarlySingleton::EarlySingleton(const std::type_info& type)
+    : logic_error(std::string("asked for itself while it was made: ") + type.name()) {}
 
 void OnEndSingletons(void (*end)()) { Ends().push_back(end); }
 

@@ -13,12 +13,11 @@ void EndSingletons();
 void OnEndSingletons(void (*end)());
 
 struct MissingSingleton : std::logic_error {
-    explicit MissingSingleton(const std::type_info& type) : logic_error(std::string("there is no ") + type.name()) {}
+    explicit MissingSingleton(const std::type_info& type);
 };
 
 struct EarlySingleton : std::logic_error {
-    explicit EarlySingleton(const std::type_info& type)
-        : logic_error(std::string("asked for itself while it was made: ") + type.name()) {}
+    explicit EarlySingleton(const std::type_info& type);
 };
 
 // class MessageManager : public Singleton<MessageManager>: made when first asked for.

@@ -30,11 +30,7 @@ struct SkillName {
     std::string Skill;
     FIELDS(Skill)
 };
-class SkillList : public ListTable<SkillName> {
-  public:
-    SkillList() : ListTable("skills") {}
-
-  private:
+class SkillList : public ListTable<"skills", SkillName> {
     std::string ReadText() const override { return LoadAsset<TextAsset>("Common/Data/Skill/skills.csv")->text; }
 };
 
@@ -61,9 +57,7 @@ SheetsTest::SheetsTest() {
     StaticDataInterface::EachTable([this]<class Table>(Table& table) {
         if constexpr (requires { table.Rows(); }) Read(table);
     });
-    struct Texts : ListTable<Static_TranslationText_t> {
-        Texts() : ListTable("TranslationText") {}
-    } texts;
+    ListTable<"TranslationText", Static_TranslationText_t> texts;
     Read(texts);
     SkillList skills;
     Read(skills);

@@ -3,7 +3,6 @@
 
 #include "StaticData/TextTable.h"
 #include "TestPackage.h"
-#include "core/TextLanguage.h"
 #include "model/PlayerTest.h"
 
 class RulesTest : public PlayerTest {
@@ -11,12 +10,11 @@ class RulesTest : public PlayerTest {
     // Each table is read anew from the files given; a test's other tables stay the game's own.
     template <class... T>
     explicit RulesTest(const std::map<std::string, std::string>& files, const StaticDataInterface::Holder<T>&... tables)
-        : package(files) {
-        TextLanguage::Instance().language = TQ::Settings::LANGUAGE::CN;  // the texts as the code names them
-        Forget();
+        : RulesTest(files) {
         (tables->Init(), ...);
     }
-    static void Forget() { static_cast<DataModel&>(User()) = DataModel(); }
+    explicit RulesTest(const std::map<std::string, std::string>& files);
+    static void Forget();
 
   private:
     TestPackage package;

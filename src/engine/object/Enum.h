@@ -2,7 +2,7 @@
 // ENUM_NAMES(TaskStatus, Pending, Done) gives an enum the names that files and log lines use, in the order of its
 // members. It stands in the enum's own namespace.
 
-#include <span>
+#include <iterator>
 #include <string_view>
 #include <type_traits>
 
@@ -15,13 +15,20 @@ struct EnumEntry {
     E value;
     std::string_view name;
 };
+// In place of a std::span, which costs every file some 10 ms for each enum that it sees.
+template <class E>
+struct EnumList {
+    const EnumEntry<E>*first, *last;
+    const EnumEntry<E>* begin() const { return first; }
+    const EnumEntry<E>* end() const { return last; }
+};
 
 #define ENUM_NAME_ENTRY(member) {Enum_::member, #member},
-#define ENUM_NAMES(Type, ...)                                                                              \
-    inline std::span<const ::engine::EnumEntry<Type>> EnumEntries(Type) {                                  \
-        using Enum_ = Type;                                                                                \
-        static constexpr ::engine::EnumEntry<Type> entries[] = {FOR_EACH(ENUM_NAME_ENTRY, __VA_ARGS__)};   \
-        return entries;                                                                                    \
+#define ENUM_NAMES(Type, ...)                                                                            \
+    inline ::engine::EnumList<Type> EnumEntries(Type) {                                                  \
+        using Enum_ = Type;                                                                              \
+        static constexpr ::engine::EnumEntry<Type> entries[] = {FOR_EACH(ENUM_NAME_ENTRY, __VA_ARGS__)}; \
+        return {std::begin(entries), std::end(entries)};                                                 \
     }
 
 template <class E>

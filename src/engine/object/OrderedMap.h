@@ -23,6 +23,37 @@ std::string KeyText(const K& key) {
     else
         return "?";
 }
+
+// The order of a map's nodes and where each key is. It doesn't know what they hold, so all maps share three of these,
+// which are compiled once.
+template <class Key>
+struct NodeOrder {
+    using List = std::list<std::shared_ptr<void>>;
+    List list;
+    std::unordered_map<Key, List::iterator> index;
+
+    // Null when there is none.
+    const std::shared_ptr<void>* Find(Key key) const {
+        auto found = index.find(key);
+        return found == index.end() ? nullptr : &*found->second;
+    }
+    void Add(Key key, std::shared_ptr<void> node) {
+        list.push_back(std::move(node));
+        index.emplace(key, std::prev(list.end()));
+    }
+    List::iterator Erase(Key key) {
+        auto found = index.find(key);
+        if (found == index.end()) return list.end();
+        auto node = found->second;
+        index.erase(found);
+        return list.erase(node);
+    }
+    void Clear() { index.clear(), list.clear(); }
+    void Swap(NodeOrder& other) noexcept { list.swap(other.list), index.swap(other.index); }
+};
+extern template struct NodeOrder<std::string_view>;
+extern template struct NodeOrder<int64_t>;
+extern template struct NodeOrder<float>;
 }  // namespace detail
 
 struct MissingKey : std::out_of_range {
@@ -31,11 +62,13 @@ struct MissingKey : std::out_of_range {
 
 template <class K, class V>
 class OrderedMap {
-    static constexpr bool kText = std::is_same_v<K, std::string>;
     using Node = std::pair<const K, V>;
-    using List = std::list<std::shared_ptr<Node>>;
-    // Views of the texts that the elements hold, so that a search makes none.
-    using Index = std::unordered_map<std::conditional_t<kText, std::string_view, K>, typename List::iterator>;
+    // Views of the texts that the elements hold, so that a search makes none; enums and whole numbers as one type.
+    static constexpr bool kText = std::is_same_v<K, std::string>;
+    using Number = std::conditional_t<std::is_floating_point_v<K>, float, int64_t>;
+    using Plain = std::conditional_t<kText, std::string_view, Number>;
+    using Order = detail::NodeOrder<Plain>;
+
     template <class It, class Item>
     struct Iterator {
         It at;
@@ -44,8 +77,8 @@ class OrderedMap {
         using difference_type = std::ptrdiff_t;
         using pointer = Item*;
         using reference = Item&;
-        Item& operator*() const { return **at; }
-        Item* operator->() const { return at->get(); }
+        Item& operator*() const { return *static_cast<Item*>(at->get()); }
+        Item* operator->() const { return &**this; }
         Iterator& operator++() { return ++at, *this; }
         Iterator operator++(int) {
             auto old = *this;
@@ -56,8 +89,8 @@ class OrderedMap {
 
   public:
     using Key = std::conditional_t<kText, std::string_view, const K&>;
-    using iterator = Iterator<typename List::iterator, Node>;
-    using const_iterator = Iterator<typename List::const_iterator, const Node>;
+    using iterator = Iterator<typename Order::List::iterator, Node>;
+    using const_iterator = Iterator<typename Order::List::const_iterator, const Node>;
 
     OrderedMap() = default;
     OrderedMap(std::initializer_list<std::pair<K, V>> items) {
@@ -66,21 +99,21 @@ class OrderedMap {
     OrderedMap(const OrderedMap& other) {
         for (auto& [key, value] : other) Add(key, value);
     }
-    OrderedMap(OrderedMap&& other) noexcept { Swap(other); }
-    OrderedMap& operator=(OrderedMap other) noexcept { return Swap(other), *this; }
+    OrderedMap(OrderedMap&& other) noexcept { mOrder.Swap(other.mOrder); }
+    OrderedMap& operator=(OrderedMap other) noexcept { return mOrder.Swap(other.mOrder), *this; }
 
-    iterator begin() { return {mList.begin()}; }
-    iterator end() { return {mList.end()}; }
-    const_iterator begin() const { return {mList.begin()}; }
-    const_iterator end() const { return {mList.end()}; }
-    size_t size() const { return mList.size(); }
-    bool empty() const { return mList.empty(); }
-    void clear() { mIndex.clear(), mList.clear(); }
+    iterator begin() { return {mOrder.list.begin()}; }
+    iterator end() { return {mOrder.list.end()}; }
+    const_iterator begin() const { return {mOrder.list.begin()}; }
+    const_iterator end() const { return {mOrder.list.end()}; }
+    size_t size() const { return mOrder.list.size(); }
+    bool empty() const { return mOrder.list.empty(); }
+    void clear() { mOrder.Clear(); }
 
-    bool contains(Key key) const { return mIndex.find(key) != mIndex.end(); }
+    bool contains(Key key) const { return mOrder.Find(Plain(key)); }
     V* Find(Key key) {
-        auto found = mIndex.find(key);
-        return found == mIndex.end() ? nullptr : &(*found->second)->second;
+        auto* node = mOrder.Find(Plain(key));
+        return node ? &static_cast<Node*>(node->get())->second : nullptr;
     }
     const V* Find(Key key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     V& at(Key key) {
@@ -100,34 +133,26 @@ class OrderedMap {
         return true;
     }
     bool erase(Key key) {
-        auto found = mIndex.find(key);
-        if (found == mIndex.end()) return false;
-        auto node = found->second;
-        mIndex.erase(found);
-        mList.erase(node);
-        return true;
+        size_t before = size();
+        mOrder.Erase(Plain(key));
+        return size() < before;
     }
     // While walking: it = map.erase(it)
-    iterator erase(iterator it) {
-        mIndex.erase(mIndex.find(it->first));
-        return {mList.erase(it.at)};
-    }
+    iterator erase(iterator it) { return {mOrder.Erase(Plain(it->first))}; }
     // The element itself, which lives on for its holder when the map drops it; null when it is missing.
     std::shared_ptr<V> Share(Key key) const {
-        auto found = mIndex.find(key);
-        return found == mIndex.end() ? nullptr : std::shared_ptr<V>(*found->second, &(*found->second)->second);
+        auto* node = mOrder.Find(Plain(key));
+        return node ? std::shared_ptr<V>(*node, &static_cast<Node*>(node->get())->second) : nullptr;
     }
 
   private:
     V& Insert(K key, V value) {
-        Node& node = *mList.emplace_back(std::make_shared<Node>(std::move(key), std::move(value)));
-        mIndex.emplace(node.first, std::prev(mList.end()));
-        return node.second;
+        auto node = std::make_shared<Node>(std::move(key), std::move(value));
+        mOrder.Add(Plain(node->first), node);
+        return node->second;
     }
-    void Swap(OrderedMap& other) noexcept { mList.swap(other.mList), mIndex.swap(other.mIndex); }
 
-    List mList;
-    Index mIndex;
+    Order mOrder;
 };
 
 }  // namespace engine

@@ -8,6 +8,9 @@ std::deque<LifeSlot> gSlots;
 LifeSlot* gFree = nullptr;
 }  // namespace
 
+NullReference::NullReference(const std::type_info& type)
+    : logic_error(std::string("the target of a reference is gone or was never set: ") + type.name()) {}
+
 LifeSlot* Mortal::Life() const {
     if (mLife) return mLife;
     if (gFree) {

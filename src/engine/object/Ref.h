@@ -32,8 +32,7 @@ class Mortal {
 };
 
 struct NullReference : std::logic_error {
-    explicit NullReference(const std::type_info& type)
-        : logic_error(std::string("the target of a reference is gone or was never set: ") + type.name()) {}
+    explicit NullReference(const std::type_info& type);
 };
 
 template <class T>
