@@ -1,7 +1,8 @@
-// What moving things cost in a frame: 100 crew members, which should stay well under a millisecond, and 500 tweens.
+// What moving things cost in a frame: 100 crew members and 500 tweens.
 
 #include <benchmark/benchmark.h>
 
+#include "Yardstick.h"
 #include "engine/Engine.h"
 #include "engine/animation/Rig.h"
 #include "engine/animation/Tween.h"
@@ -39,6 +40,7 @@ std::vector<Rig*> MakeCrew() {
 void StepRigs(benchmark::State& state) {
     MakeCrew();
     for (auto _ : state) Rig::StepAll();
+    AtMost(state, 100);
     EndSingletons();
 }
 BENCHMARK(StepRigs)->Unit(benchmark::kMicrosecond);
@@ -50,6 +52,7 @@ void StepAndDrawRigs(benchmark::State& state) {
         Rig::StepAll();
         for (auto* rig : crew) rig->Draw(painter, Matrix(), 1);
     }
+    AtMost(state, 1000);
     state.counters["pictures"] = double(painter.pictures) / double(state.iterations());
     EndSingletons();
 }
@@ -63,6 +66,7 @@ void StepTweens(benchmark::State& state) {
     }
     Clock::Instance().Advance(1 / 60.f);
     for (auto _ : state) Tweens::Instance().Step();
+    AtMost(state, 200);
     EndSingletons();
 }
 BENCHMARK(StepTweens)->Unit(benchmark::kMicrosecond);

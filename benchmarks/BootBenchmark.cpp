@@ -10,13 +10,14 @@
 #include <filesystem>
 
 #include "Game.h"
+#include "Yardstick.h"
 
 namespace {
 
 double Seconds(const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) / 1e6; }
 
 // Each time in a process of its own: what one start has loaded would make the next one cheaper.
-void RunCold(benchmark::State& state, bool (*run)()) {
+void RunCold(benchmark::State& state, bool (*run)(), double atMost) {
     rusage used{};
     for (auto _ : state) {
         pid_t process = fork();
@@ -25,6 +26,7 @@ void RunCold(benchmark::State& state, bool (*run)()) {
         if (wait4(process, &result, 0, &used) < 0 || result != 0) return state.SkipWithError("it failed");
         state.SetIterationTime(Seconds(used.ru_utime) + Seconds(used.ru_stime));
     }
+    AtMost(state, atMost);
     state.counters["MB"] = double(used.ru_maxrss) / 1024;
 }
 
@@ -33,7 +35,7 @@ bool EmptyWindow() {
     Window({WindowOptions::Hidden, 1080, 1920, ""}).Frame([](Painter&) {});
     return true;
 }
-BENCHMARK_CAPTURE(RunCold, EmptyWindow, EmptyWindow)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
+BENCHMARK_CAPTURE(RunCold, EmptyWindow, EmptyWindow, 60)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
 
 bool ColdStart() {
     char folder[] = "/tmp/boot-XXXXXX";
@@ -54,6 +56,6 @@ bool ColdStart() {
     std::filesystem::remove_all(options.saveFolder);
     return started;
 }
-BENCHMARK_CAPTURE(RunCold, ColdStart, ColdStart)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
+BENCHMARK_CAPTURE(RunCold, ColdStart, ColdStart, 150)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
 
 }  // namespace

@@ -1,5 +1,5 @@
-// What it costs to hand a frame to the renderer: a dialog of 270 objects over 500 moving sprites. The yardstick is the
-// plain way, one SDL call for each of the same pieces.
+// What it costs to draw a frame: a dialog of 270 objects over 500 turning sprites. The yardstick is the plain way, one
+// SDL call for each of the same pieces.
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -7,6 +7,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "Yardstick.h"
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FramePainter.h"
@@ -67,91 +68,82 @@ struct Scene {
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
-    // Up to here it counts; the pixels themselves are the graphics chip's work.
-    void Finish(benchmark::State& state) {
-        SDL_RenderFlush(renderer);
-        state.PauseTiming();
-        SDL_RenderPresent(renderer);
-        state.ResumeTiming();
+    void Turn() {
+        turn += 1;
+        for (auto* sprite : sprites) sprite->SetTurn(turn);
     }
 
     SDL_Window* window;
     SDL_Renderer* renderer;
     std::unique_ptr<FramePainter> painter;
     std::vector<Object*> sprites;
+    float turn = 0;
 };
 
 void SubmitFrame(benchmark::State& state) {
     Scene scene;
-    float turn = 0;
     auto submit = [&] {
-        turn += 1;
-        for (auto* sprite : scene.sprites) sprite->SetTurn(turn);
+        scene.Turn();
         scene.painter->Begin({1080, 1920});
         Engine::Instance().Draw(*scene.painter);
         scene.painter->Show();
+        SDL_RenderPresent(scene.renderer);
     };
     submit();  // loads the pages
-    for (auto _ : state) {
-        submit();
-        scene.Finish(state);
-    }
+    for (auto _ : state) submit();
 }
 BENCHMARK(SubmitFrame)->Unit(benchmark::kMicrosecond);
 
-// Writes down the pieces of which a frame is made: where each comes from and goes to.
-struct Recorder : Painter {
-    struct Piece {
-        SDL_Rect from;
-        SDL_FRect to;
-        double degrees;
-    };
-    void Add(Rect from, Rect place, const Matrix& toWindow) {
+// Makes one call for each piece, as it comes.
+struct PlainPainter : Painter {
+    explicit PlainPainter(SDL_Renderer* renderer)
+        : renderer(renderer),
+          texture(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 2048, 2048)) {
+        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    }
+    ~PlainPainter() override { SDL_DestroyTexture(texture); }
+    void Copy(Rect from, Rect place, const Matrix& toWindow) {
         float across = std::hypot(toWindow.a, toWindow.b), down = std::hypot(toWindow.c, toWindow.d);
         Vec2 middle = toWindow * Vec2{place.x + place.width / 2, place.y + place.height / 2};
         Vec2 size{place.width * across, place.height * down};
-        pieces.push_back({{int(from.x), int(from.y), int(from.width), int(from.height)},
-                          {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y},
-                          std::atan2(toWindow.b, toWindow.a) * 57.29578});
+        SDL_Rect part{int(from.x), int(from.y), int(from.width), int(from.height)};
+        SDL_FRect to{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+        double degrees = std::atan2(toWindow.b, toWindow.a) * 57.29578;
+        if (degrees != 0) SDL_RenderCopyExF(renderer, texture, &part, &to, degrees, nullptr, SDL_FLIP_NONE);
+        else SDL_RenderCopyF(renderer, texture, &part, &to);
+        ++pieces;
     }
     void Draw(const Picture& picture, Rect part, Rect place, const Matrix& toWindow, Colour) override {
-        Add({picture.area.x + part.x, picture.area.y + part.y, part.width, part.height}, place, toWindow);
+        Copy({picture.area.x + part.x, picture.area.y + part.y, part.width, part.height}, place, toWindow);
     }
-    void Fill(Rect place, const Matrix& toWindow, Colour) override { Add({0, 0, 1, 1}, place, toWindow); }
+    void Fill(Rect place, const Matrix& toWindow, Colour) override { Copy({0, 0, 1, 1}, place, toWindow); }
     void Draw(const TextBlock& text, Vec2 origin, const Matrix& toWindow, float) override {
         const TextStyle& style = text.Style();
         int layers = style.outline > 0 ? 2 + int(style.shadow + 1) / 2 : 1;
         for (auto& glyph : text.Glyphs())
             for (int i = 0; i < layers; ++i)
-                Add({0, 1500, style.size, style.size},
-                    {origin.x + glyph.at.x, origin.y + glyph.at.y, style.size / 2, style.size}, toWindow);
+                Copy({0, 1500, style.size, style.size},
+                     {origin.x + glyph.at.x, origin.y + glyph.at.y, style.size / 2, style.size}, toWindow);
     }
     void Triangles(const std::vector<Corner>&, const Matrix&, const Picture*) override {}
     void BeginClip(Rect, const Matrix&) override {}
     void EndClip() override {}
-    std::vector<Piece> pieces;
+
+    SDL_Renderer* renderer;
+    SDL_Texture* texture;
+    int64_t pieces = 0;
 };
 
 void SubmitPlainCopies(benchmark::State& state) {
     Scene scene;
-    Recorder recorder;
-    Engine::Instance().Draw(recorder);
-    SDL_Texture* texture =
-        SDL_CreateTexture(scene.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 2048, 2048);
-    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    PlainPainter painter(scene.renderer);
     for (auto _ : state) {
+        scene.Turn();
         SDL_RenderClear(scene.renderer);
-        for (auto& piece : recorder.pieces) {
-            if (piece.degrees != 0)
-                SDL_RenderCopyExF(scene.renderer, texture, &piece.from, &piece.to, piece.degrees, nullptr,
-                                  SDL_FLIP_NONE);
-            else
-                SDL_RenderCopyF(scene.renderer, texture, &piece.from, &piece.to);
-        }
-        scene.Finish(state);
+        Engine::Instance().Draw(painter);
+        SDL_RenderPresent(scene.renderer);
     }
-    state.counters["pieces"] = double(recorder.pieces.size());
-    SDL_DestroyTexture(texture);
+    state.counters["pieces"] = double(painter.pieces) / double(state.iterations());
 }
 BENCHMARK(SubmitPlainCopies)->Unit(benchmark::kMicrosecond);
 

@@ -2,8 +2,12 @@
 
 #include <benchmark/benchmark.h>
 
+#include "Yardstick.h"
+#include "core/MessageManager.h"
 #include "engine/Engine.h"
+#include "engine/controls/Canvas.h"
 #include "engine/controls/Panel.h"
+#include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 
@@ -17,11 +21,11 @@ struct Counter : Component {
 };
 COMPONENT(Counter)
 
-// Should stay under 50 µs.
 void StepComponents(benchmark::State& state) {
     for (int i = 0; i < 5000; ++i) Object::Make("thing")->Add<Counter>();
     Engine::Instance().Step(1 / 60.f);
     for (auto _ : state) Engine::Instance().Step(1 / 60.f);
+    AtMost(state, 50);
     EndSingletons();
 }
 BENCHMARK(StepComponents)->Unit(benchmark::kMicrosecond);
@@ -34,7 +38,7 @@ struct GoodsShelf : Component {
 };
 COMPONENT(GoodsShelf)
 
-// A dialog of 271 objects whose file is known already; should stay under a millisecond.
+// A dialog of 271 objects whose file is known already.
 void OpenDialog(benchmark::State& state) {
     auto prefab = std::make_shared<Prefab>();
     prefab->file = ParseElements("dialog", R"xml(
@@ -63,6 +67,7 @@ void OpenDialog(benchmark::State& state) {
         Engine::Instance().Step(1 / 60.f);
         state.ResumeTiming();
     }
+    AtMost(state, 1000);
     state.counters["objects"] = double(objects);
     EndSingletons();
 }
@@ -77,8 +82,52 @@ void MakeAndDestroyObjects(benchmark::State& state) {
         for (auto* object : all) Destroy(object);
         Engine::Instance().Step(1 / 60.f);
     }
+    AtMost(state, 5000);
     EndSingletons();
 }
 BENCHMARK(MakeAndDestroyObjects)->Unit(benchmark::kMicrosecond);
+
+// Numbers that float up from hits: each changes its text and moves in every frame. Twice as many take twice as long.
+void FloatingNumbers(benchmark::State& state) {
+    auto numbers = int(state.range(0));
+    Object* canvas = Object::Make("canvas");
+    canvas->Add<Canvas>();
+    std::vector<Text*> texts;
+    for (int i = 0; i < numbers; ++i) texts.push_back(MakeText("", "number", canvas)->Get<Text>());
+    int frame = 0;
+    for (auto _ : state) {
+        ++frame;
+        for (int i = 0; i < numbers; ++i) {
+            texts[i]->SetText(std::to_string(frame + i));
+            texts[i]->object->SetPosition({float(i % 100), float(frame % 100)});
+            texts[i]->SetFree();
+        }
+        Engine::Instance().Step(1 / 60.f);
+    }
+    AtMost(state, numbers * 2);
+    EndSingletons();
+}
+BENCHMARK(FloatingNumbers)->Arg(300)->Arg(600)->Unit(benchmark::kMicrosecond);
+
+struct Hit {
+    int damage = 3;
+};
+struct Hearer : IMessageHandler {
+    int damage = 0;
+    void MessageCallbackHandler(const std::string&, const Value& hit) override {
+        damage += hit.Get<std::shared_ptr<Hit>>()->damage;
+    }
+};
+
+// One message to so many listeners, each of which reads its record.
+void TellListeners(benchmark::State& state) {
+    std::vector<Hearer> hearers(state.range(0));
+    for (auto& hearer : hearers) MessageManager::Instance().AddListener("hit", &hearer);
+    auto hit = std::make_shared<Hit>();
+    for (auto _ : state) MessageManager::Instance().EmitMessage("hit", hit);
+    AtMost(state, double(state.range(0)) / 10);
+    EndSingletons();
+}
+BENCHMARK(TellListeners)->Arg(100)->Arg(1000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

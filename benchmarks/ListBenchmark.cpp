@@ -1,10 +1,11 @@
-// A thumb flings a list of 10,000 rows from its first to its last, and back. No frame should take 2 ms, and there
+// A thumb flings a list of 10,000 rows from its first to its last, and back. What counts is the slowest frame; and there
 // should never be more rows than can be seen and two more.
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
 
+#include "Yardstick.h"
 #include "../tests/TempFolder.h"
 #include "Game.h"
 #include "engine/Engine.h"
@@ -67,6 +68,7 @@ void FlingList(benchmark::State& state) {
     }
     state.counters["frames"] = frames;
     state.counters["slowest_ms"] = slowest;
+    state.counters["slowest_at_most"] = 2;
     state.counters["rows"] = double(rows);
     state.counters["visible"] = std::ceil(list->ViewSize().y / 142);
 }

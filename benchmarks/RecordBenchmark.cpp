@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "Yardstick.h"
 #include "StaticData/StaticDataInterface.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGunType.h"

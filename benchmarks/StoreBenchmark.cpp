@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Yardstick.h"
 #include "engine/store/Archive.h"
 #include "engine/store/Store.h"
 

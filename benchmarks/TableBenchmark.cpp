@@ -1,11 +1,11 @@
-// What reading the tables costs: the game's own, which should take less than 15 ms, and a set fifty times as long,
-// which should take fifty times as much, at 80 MB a second or more.
+// What reading the tables costs: the game's own, and a set fifty times as long, which may take fifty times as much.
 
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "Yardstick.h"
 #include "StaticData/AllTables.h"
 #include "StaticData/StaticDataInterface.h"
 #include "engine/assets/TextAsset.h"
@@ -68,6 +68,7 @@ void ReadTables(benchmark::State& state) {
     LongTables tables(int(state.range(0)));
     StaticDataInterface::Init();  // the first time also waits for the system's memory
     for (auto _ : state) StaticDataInterface::Init();
+    AtMost(state, 15 * double(state.range(0)));
     state.SetBytesProcessed(int64_t(tables.bytes) * state.iterations());
 }
 BENCHMARK(ReadTables)->Arg(1)->Arg(50)->Unit(benchmark::kMillisecond);

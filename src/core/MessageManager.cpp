@@ -6,23 +6,24 @@ IMessageHandler::~IMessageHandler() {
     if (MessageManager::Exists()) MessageManager::Instance().RemoveListenerAll(this);
 }
 
-namespace {
-bool Contains(const std::vector<IMessageHandler*>& list, IMessageHandler* handler) {
-    return std::find(list.begin(), list.end(), handler) != list.end();
-}
-}  // namespace
-
 void MessageManager::AddListener(const std::string& route, IMessageHandler* handler) {
-    auto& list = handlerLists[route];
-    if (!Contains(list, handler)) list.push_back(handler);
+    auto& routes = handler->mRoutes;
+    if (std::find(routes.begin(), routes.end(), route) != routes.end()) return;
+    routes.push_back(route);
+    handlerLists[route].push_back(handler);
 }
 
 void MessageManager::RemoveListener(const std::string& route, IMessageHandler* handler) {
-    if (auto* list = handlerLists.Find(route)) std::erase(*list, handler);
+    if (std::erase(handler->mRoutes, route)) Remove(route, handler);
 }
 
 void MessageManager::RemoveListenerAll(IMessageHandler* handler) {
-    for (auto& [route, list] : handlerLists) std::erase(list, handler);
+    for (auto& route : std::exchange(handler->mRoutes, {})) Remove(route, handler);
+}
+
+void MessageManager::Remove(const std::string& route, IMessageHandler* handler) {
+    std::erase(handlerLists[route], handler);
+    ++mRemovals;
 }
 
 void MessageManager::EmitMessage(const std::string& route, const Value& msg) {
@@ -30,6 +31,9 @@ void MessageManager::EmitMessage(const std::string& route, const Value& msg) {
     if (!list) return;
     // Handlers may come and go meanwhile: new ones wait for the next message, and who has left hears nothing.
     auto handlers = *list;
-    for (auto* handler : handlers)
-        if (Contains(*list, handler)) Guard([&] { handler->MessageCallbackHandler(route, msg); });
+    int64_t removals = mRemovals;
+    for (auto* handler : handlers) {
+        bool there = removals == mRemovals || std::find(list->begin(), list->end(), handler) != list->end();
+        if (there) Guard([&] { handler->MessageCallbackHandler(route, msg); });
+    }
 }

@@ -12,6 +12,10 @@ class IMessageHandler {
     // A handler that is gone hears nothing more.
     virtual ~IMessageHandler();
     virtual void MessageCallbackHandler(const std::string& route, const Value& msg) = 0;
+
+  private:
+    friend class MessageManager;
+    std::vector<std::string> mRoutes;  // under which it is registered
 };
 
 class MessageManager : public Singleton<MessageManager> {
@@ -23,5 +27,8 @@ class MessageManager : public Singleton<MessageManager> {
     void EmitMessage(const std::string& route, const Value& msg = {});
 
   private:
+    void Remove(const std::string& route, IMessageHandler* handler);
+
     OrderedMap<std::string, std::vector<IMessageHandler*>> handlerLists;
+    int64_t mRemovals = 0;
 };

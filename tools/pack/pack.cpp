@@ -4,7 +4,7 @@
 
 #include <SDL_image.h>
 #include <fnmatch.h>
-#include <png.h>
+#include <lz4hc.h>
 
 #include <algorithm>
 #include <atomic>
@@ -253,16 +253,14 @@ void SpreadColours(SDL_Surface& surface) {
         }
 }
 
-// Unfiltered and lightly compressed: half the time to read of SDL's own PNGs, and no larger.
+// Bare pixels, packed so that the game unpacks a page in a few milliseconds; no larger than as PNG.
 void SavePage(SDL_Surface* page, const fs::path& file) {
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = page->w;
-    image.height = page->h;
-    image.format = PNG_FORMAT_RGBA;
-    image.flags = PNG_IMAGE_FLAG_FAST;
-    if (!png_image_write_to_file(&image, file.c_str(), 0, page->pixels, page->pitch, nullptr))
-        Fail(file, image.message);
+    int size = page->h * page->pitch;
+    std::string packed(LZ4_compressBound(size), '\0');
+    packed.resize(LZ4_compress_HC(static_cast<const char*>(page->pixels), packed.data(), size,
+                                  static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT));
+    if (!std::ofstream(file, std::ios::binary).write(packed.data(), static_cast<std::streamsize>(packed.size())))
+        Fail(file, "cannot be written");
 }
 
 Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs::path& content,
@@ -290,7 +288,7 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
 
     for (size_t i = 0; i < skylines.size(); i++) {
         const Skyline& skyline = skylines[i];
-        Page page{PageFile(group, std::to_string(i) + ".png"), kPageSize, kPageSize};
+        Page page{PageFile(group, std::to_string(i) + ".lz4"), kPageSize, kPageSize};
         page.usedHeight = *std::max_element(skyline.begin(), skyline.end());
         if (&group != &kGroups.front()) {
             page.width = static_cast<int>(std::find(skyline.begin(), skyline.end(), 0) - skyline.begin());

@@ -5,6 +5,7 @@
 
 #include "../Log.h"
 #include "../Singleton.h"
+#include "../assets/Pages.h"
 #include "../controls/Canvas.h"
 #include "../draw/Painter.h"
 #include "../object/Register.h"
@@ -65,7 +66,11 @@ void Rig::Prepare() {
     Clear();
     mRest.clear();
     if (!rig) return;
-    for (auto& slot : rig->slots) mRest.push_back(slot.rest);
+    for (auto& slot : rig->slots) {
+        mRest.push_back(slot.rest);
+        auto* shown = slot.rest.picture < 0 ? nullptr : slot.pictures[slot.rest.picture].picture.get();
+        if (shown) PictureWillShow(*shown);
+    }
     mPlaces.resize(mRest.size());
     GoOn();
 }

@@ -1,6 +1,7 @@
 #include <SDL_rwops.h>
 #include <SDL_stdinc.h>
 #include <fmt/format.h>
+#include <lz4.h>
 
 #include <functional>
 #include <map>
@@ -29,6 +30,7 @@ class Package : public Singleton<Package> {
     std::set<std::string, std::less<>> files;
     std::map<std::string, std::shared_ptr<const Picture>, std::less<>> pictures;
     std::vector<PageFile> pages;
+    std::function<void(int page)> pictureListener;
 
   private:
     bool ReadLine(const std::vector<std::string_view>& cells);
@@ -140,7 +142,9 @@ std::string FindContent(std::string_view path) {
 std::shared_ptr<const Picture> FindPicture(std::string_view path) {
     auto& pictures = Package::Instance().pictures;
     auto found = pictures.find(Stem(path));
-    return found == pictures.end() ? nullptr : found->second;
+    if (found == pictures.end()) return nullptr;
+    PictureWillShow(*found->second);
+    return found->second;
 }
 
 template <>
@@ -163,5 +167,21 @@ std::vector<std::shared_ptr<const Picture>> PicturesBelow(std::string_view folde
 void SetContentFolder(const std::string& folder) { Package::Instance().Open(folder); }
 
 const std::vector<PageFile>& ContentPages() { return Package::Instance().pages; }
+
+Pixels ReadPage(const PageFile& page) {
+    std::string bytes;
+    if (!Package::Instance().Read(page.path, bytes)) return nullptr;
+    int size = page.width * page.height * 4;
+    Pixels pixels(new char[size]);  // not cleared first
+    return LZ4_decompress_safe(bytes.data(), pixels.get(), int(bytes.size()), size) == size ? std::move(pixels) : nullptr;
+}
+
+void PictureWillShow(const Picture& picture) {
+    if (auto& listener = Package::Instance().pictureListener) listener(picture.page);
+}
+
+void ListenToPictures(std::function<void(int page)> listener) {
+    if (listener || Package::Exists()) Package::Instance().pictureListener = std::move(listener);
+}
 
 }  // namespace engine

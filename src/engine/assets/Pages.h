@@ -1,10 +1,14 @@
 #pragma once
 // The large images on which the build has laid all pictures. Below their used part a page is free for glyphs.
 
+#include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 namespace engine {
+
+class Picture;
 
 struct PageFile {
     std::string path;
@@ -12,5 +16,14 @@ struct PageFile {
 };
 
 const std::vector<PageFile>& ContentPages();
+
+// Its pixels, four bytes each; null when the file is missing or damaged. Any thread may ask.
+using Pixels = std::unique_ptr<char[]>;
+Pixels ReadPage(const PageFile& page);
+
+// Whoever fetches a picture will soon show it, so its page can be read before that. FindPicture tells it by itself.
+void PictureWillShow(const Picture& picture);
+// Who hears of it: the one window that shows pictures, or nobody.
+void ListenToPictures(std::function<void(int page)> listener);
 
 }  // namespace engine

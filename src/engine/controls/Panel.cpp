@@ -140,7 +140,8 @@ void Panel::Unsettle() {
         top->mUnsettled = true;
         Object* above = top->object->mParent;
         bool fixed = top->size.x > 0 && top->size.y > 0;
-        if (!above || !above->mPanel || (fixed && top->fill == Fill::None && top->grow == 0)) break;
+        bool apart = top->mFree || top->anchor.given;  // its neighbours' places don't hang on its size
+        if (!above || !above->mPanel || apart || (fixed && top->fill == Fill::None && top->grow == 0)) break;
         top = above->mPanel;
     }
     Layout::Instance().Add(top);

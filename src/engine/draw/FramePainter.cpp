@@ -23,11 +23,12 @@ float GlyphScale(float scale, float canvasScale) {
 }  // namespace
 
 void FramePainter::Begin(Vec2 windowSize) {
-    if (mRestart) mTextures.Restart();
-    if (mRestart || mTextScale != textScale || mGlyphs.Full()) {
+    mTextures.NextFrame();
+    if (mTexturesLost) mTextures.Restart();
+    if (mTexturesLost || mTextScale != textScale || mGlyphs.Full()) {
         mGlyphs.Restart();
         mTextScale = textScale;
-        mRestart = false;
+        mTexturesLost = false;
     }
     mVertices.clear();
     mBatches.clear();
@@ -35,7 +36,7 @@ void FramePainter::Begin(Vec2 windowSize) {
 }
 
 void FramePainter::TexturesLost() {
-    mRestart = true;
+    mTexturesLost = true;
     mVertices.clear();
     mBatches.clear();
 }

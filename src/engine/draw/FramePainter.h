@@ -67,8 +67,8 @@ class FramePainter final : public Painter {
     SDL_Renderer* mRenderer;
     Textures mTextures;
     Glyphs mGlyphs;
-    bool mRestart = true;
-    float mTextScale = 1;
+    bool mTexturesLost = false;
+    float mTextScale = 0;
     std::vector<Bounds> mClips;  // the last one counts
     std::vector<Vertex> mVertices;
     std::vector<Batch> mBatches;

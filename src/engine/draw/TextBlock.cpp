@@ -157,6 +157,7 @@ TextBlock::TextBlock(const std::string& text, const TextStyle& style, float widt
 }
 
 TextBlock TextBlock::Fit(const std::string& text, TextStyle style, Vec2 box, bool breakLines, float smallest) {
+    style.size = std::min(style.size, 400.f);  // no glyph is drawn larger
     for (;; style.size = std::max(style.size - 2, smallest)) {
         TextBlock block(text, style, breakLines ? box.x : 0);
         bool fits = block.mSize.x <= box.x + 0.01f && block.mSize.y <= box.y + 0.01f;

@@ -51,11 +51,17 @@ std::shared_ptr<const ElementFile> ParseElements(std::string name, std::string t
     auto file = std::make_shared<ElementFile>();
     file->path = std::move(name);
     file->text = std::move(text);
-    auto result = file->document.load_buffer(file->text.data(), file->text.size());
+    auto result = file->document.load_buffer(file->text.data(), file->text.size(), pugi::parse_default,
+                                             pugi::encoding_utf8);
     if (!result) {
         LogError(Line(file->path, file->text, result.offset) + ": " + result.description());
         return nullptr;
     }
+    // Templates are built by functions that call themselves for each element inside.
+    struct : pugi::xml_tree_walker {
+        bool for_each(pugi::xml_node&) override { return depth() < 200; }
+    } deep;
+    if (!file->document.traverse(deep)) return LogError(file->path + ": elements lie too deep in each other"), nullptr;
     return file;
 }
 

@@ -6,6 +6,7 @@
 
 #include "EngineTest.h"
 #include "TempFolder.h"
+#include "WritePage.h"
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Window.h"
 
@@ -67,9 +68,9 @@ TEST(PainterTest, StretchingKeepsTheBordersShape) {
 class WindowTest : public EngineTest {
   protected:
     void SetUp() override {
-        std::ofstream(folder.path + "/index.txt") << "page\tpage.png\t64\t64\t20\n"
+        std::ofstream(folder.path + "/index.txt") << "page\tpage\t64\t64\t20\n"
                                                      "picture\tquarters\t0\t4\t4\t16\t16\t0\t0\t2\t30\t4\n"
-                                                     "page\tlost.png\t64\t64\t64\n"
+                                                     "page\tlost\t64\t64\t64\n"
                                                      "picture\tlost\t1\t0\t0\t64\t64\t0\t0\t1\t0\t0\n";
         SDL_Surface* page = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
         for (int i = 0; i < 4; ++i) {
@@ -79,7 +80,7 @@ class WindowTest : public EngineTest {
         }
         SDL_Rect shape{29, 3, 10, 10};
         SDL_FillRect(page, &shape, SDL_MapRGBA(page->format, 255, 255, 255, 255));
-        IMG_SavePNG(page, (folder.path + "/page.png").c_str());
+        WritePage(folder.path + "/page", page->pixels, page->h * page->pitch);
         SDL_FreeSurface(page);
         SetContentFolder(folder.path);
     }
@@ -130,7 +131,7 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
                           &*picture);
     };
     for (int round = 0; round < 2; ++round) {
-        ExpectError("lost.png");  // once each time the pages are loaded
+        ExpectError("lost");  // once each time the pages are loaded
         window.Frame(draw);
         Look(window);
         struct {

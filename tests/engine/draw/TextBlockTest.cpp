@@ -127,6 +127,8 @@ TEST(TextBlockTest, FitMakesTextsSmaller) {
         TextBlock text = TextBlock::Fit(c.text, style, c.box, c.breakLines);
         EXPECT_EQ(text.Style().size, c.size) << c.text << " " << c.box.x << " " << c.box.y;
     }
+    style.size = 1e30f;
+    EXPECT_EQ(TextBlock::Fit("金币", style, {79, 60}, false).Style().size, 38);
 }
 
 }  // namespace

@@ -281,6 +281,13 @@ TEST_F(PrefabTest, EachMistakeNamesItsLineAndTheRestIsBuilt) {
     EXPECT_THROW(Build("<Use template='Lost'/>"), std::runtime_error);
     ExpectError("test:2: ");
     EXPECT_EQ(ParseElements("test", "<Shop>\n</Shopp>"), nullptr);
+    ExpectError("test:1: ");
+    EXPECT_EQ(ParseElements("test", std::string("<\0S\0h", 5)), nullptr);  // UTF-16
+    std::string deep;
+    for (int i = 0; i < 100000; ++i) deep += "<Panel>";
+    for (int i = 0; i < 100000; ++i) deep += "</Panel>";
+    ExpectError("test: elements lie too deep in each other");
+    EXPECT_EQ(ParseElements("test", deep), nullptr);
 }
 
 TEST_F(PrefabTest, TellsWhichReferencesNobodySet) {

@@ -1,0 +1,81 @@
+#include "engine/draw/Textures.h"
+
+#include <SDL_render.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
+
+#include "EngineTest.h"
+#include "TempFolder.h"
+#include "WritePage.h"
+#include "engine/assets/Asset.h"
+
+using namespace engine;
+
+namespace {
+
+class TexturesTest : public EngineTest {
+  protected:
+    TexturesTest() {
+        std::ofstream(folder.path + "/index.txt") << "page\ta\t8\t8\t8\npage\tb\t8\t8\t8\n"
+                                                     "picture\tb/one\t1\t0\t0\t8\t8\t0\t0\t1\t0\t0\n";
+        for (auto* page : {"/a", "/b"}) WritePage(folder.path + page, pixels, sizeof pixels);
+        SetContentFolder(folder.path);
+    }
+    ~TexturesTest() override {
+        SDL_DestroyRenderer(renderer);
+        SDL_FreeSurface(target);
+    }
+
+    const uint32_t pixels[64] = {};
+    TempFolder folder;
+    SDL_Surface* target = SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(target);
+};
+
+TEST_F(TexturesTest, APageThatNothingShowsIsForgottenUnlessItWasWrittenOn) {
+    Textures textures(renderer);
+    textures.Put(*target, 0, 0, 0);
+    SDL_Texture* written = textures.Find(0);
+    for (int round = 0; round < 2; ++round) {
+        ASSERT_TRUE(textures.Find(1));
+        for (int i = 0; i < Textures::kFramesKept; ++i) textures.NextFrame();
+        EXPECT_EQ(textures.Held(), 2);
+        textures.NextFrame();
+        EXPECT_EQ(textures.Held(), 1);
+    }
+    EXPECT_EQ(textures.Find(0), written);
+}
+
+TEST_F(TexturesTest, FetchingAPictureReadsItsPageInTheBackground) {
+    // A pipe in the page's place: only if somebody reads from it can it be opened for writing.
+    std::string file = folder.path + "/b", kept = folder.path + "/kept";
+    std::filesystem::rename(file, kept);
+    ASSERT_EQ(mkfifo(file.c_str(), 0600), 0);
+    Textures textures(renderer);
+    ASSERT_TRUE(FindPicture("b/one"));
+    int pipe = -1;
+    for (int i = 0; i < 3000 && pipe < 0; ++i) {
+        pipe = open(file.c_str(), O_WRONLY | O_NONBLOCK);
+        if (pipe < 0) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    ASSERT_GE(pipe, 0);
+    std::ifstream bytes(kept, std::ios::binary);
+    std::string packed{std::istreambuf_iterator<char>(bytes), {}};
+    EXPECT_EQ(write(pipe, packed.data(), packed.size()), ssize_t(packed.size()));
+    close(pipe);
+    EXPECT_TRUE(textures.Find(1));
+}
+
+TEST_F(TexturesTest, ADamagedPageIsReportedOnce) {
+    std::ofstream(folder.path + "/b") << "no page";
+    Textures textures(renderer);
+    ExpectError("cannot load the page b");
+    EXPECT_FALSE(textures.Find(1));
+    EXPECT_FALSE(textures.Find(1));
+}
+
+}  // namespace
