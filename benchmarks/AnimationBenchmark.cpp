@@ -40,7 +40,7 @@ std::vector<Rig*> MakeCrew() {
 void StepRigs(benchmark::State& state) {
     MakeCrew();
     for (auto _ : state) Rig::StepAll();
-    AtMost(state, 100);
+    AtMost(state, 20);
     EndSingletons();
 }
 BENCHMARK(StepRigs)->Unit(benchmark::kMicrosecond);
@@ -66,7 +66,7 @@ void StepTweens(benchmark::State& state) {
     }
     Clock::Instance().Advance(1 / 60.f);
     for (auto _ : state) Tweens::Instance().Step();
-    AtMost(state, 200);
+    AtMost(state, 50);
     EndSingletons();
 }
 BENCHMARK(StepTweens)->Unit(benchmark::kMicrosecond);

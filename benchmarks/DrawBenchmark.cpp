@@ -109,8 +109,10 @@ struct PlainPainter : Painter {
         SDL_Rect part{int(from.x), int(from.y), int(from.width), int(from.height)};
         SDL_FRect to{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
         double degrees = std::atan2(toWindow.b, toWindow.a) * 57.29578;
-        if (degrees != 0) SDL_RenderCopyExF(renderer, texture, &part, &to, degrees, nullptr, SDL_FLIP_NONE);
-        else SDL_RenderCopyF(renderer, texture, &part, &to);
+        if (degrees != 0)
+            SDL_RenderCopyExF(renderer, texture, &part, &to, degrees, nullptr, SDL_FLIP_NONE);
+        else
+            SDL_RenderCopyF(renderer, texture, &part, &to);
         ++pieces;
     }
     void Draw(const Picture& picture, Rect part, Rect place, const Matrix& toWindow, Colour) override {

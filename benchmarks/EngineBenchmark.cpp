@@ -104,7 +104,7 @@ void FloatingNumbers(benchmark::State& state) {
         }
         Engine::Instance().Step(1 / 60.f);
     }
-    AtMost(state, numbers * 2);
+    AtMost(state, numbers);
     EndSingletons();
 }
 BENCHMARK(FloatingNumbers)->Arg(300)->Arg(600)->Unit(benchmark::kMicrosecond);

@@ -1,13 +1,13 @@
-// A thumb flings a list of 10,000 rows from its first to its last, and back. What counts is the slowest frame; and there
-// should never be more rows than can be seen and two more.
+// A thumb flings a list of 10,000 rows from its first to its last, and back. What counts is the slowest frame; and
+// there should never be more rows than can be seen and two more.
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
 
-#include "Yardstick.h"
 #include "../tests/TempFolder.h"
 #include "Game.h"
+#include "Yardstick.h"
 #include "engine/Engine.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/draw/Painter.h"

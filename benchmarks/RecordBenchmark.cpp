@@ -4,13 +4,13 @@
 
 #include <filesystem>
 
-#include "Yardstick.h"
 #include "StaticData/StaticDataInterface.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticProp.h"
+#include "Yardstick.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
@@ -72,6 +72,7 @@ void Tick(benchmark::State& state) {
         for (auto& [id, slot] : UserModel::Instance().mFleetSlotInfos) slot.produceCount = 0;  // so that it goes on
         UserModel::Instance().UpdateSecond();
     }
+    AtMost(state, 50);
 }
 BENCHMARK(Tick)->Unit(benchmark::kMicrosecond);
 
@@ -84,6 +85,7 @@ void CatchUpThirtyDays(benchmark::State& state) {
         state.ResumeTiming();
         UserModel::Instance().UpdateOffLineData(30 * 86400);
     }
+    AtMost(state, 5);
 }
 BENCHMARK(CatchUpThirtyDays)->Unit(benchmark::kMillisecond);
 
@@ -95,6 +97,7 @@ void SaveLateRecord(benchmark::State& state) {
         user.SaveData();
     }
     if (user.mDataIsChanged) state.SkipWithError("nothing was saved");
+    AtMost(state, 10);
     state.counters["bytes"] = double(Save(user).size());
 }
 BENCHMARK(SaveLateRecord)->Unit(benchmark::kMillisecond)->UseRealTime();

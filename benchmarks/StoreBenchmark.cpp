@@ -41,6 +41,7 @@ std::filesystem::path Folder() { return std::filesystem::temp_directory_path() /
 void SaveRecord(benchmark::State& state) {
     Record record = MakeRecord();
     for (auto _ : state) benchmark::DoNotOptimize(Save(record));
+    AtMost(state, 1);
     state.counters["bytes"] = double(Save(record).size());
 }
 BENCHMARK(SaveRecord)->Unit(benchmark::kMillisecond);
@@ -48,6 +49,7 @@ BENCHMARK(SaveRecord)->Unit(benchmark::kMillisecond);
 void LoadRecord(benchmark::State& state) {
     std::string text = Save(MakeRecord());
     for (auto _ : state) benchmark::DoNotOptimize(Load<Record>(text));
+    AtMost(state, 5);
 }
 BENCHMARK(LoadRecord)->Unit(benchmark::kMillisecond);
 

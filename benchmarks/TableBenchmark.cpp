@@ -5,9 +5,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Yardstick.h"
 #include "StaticData/AllTables.h"
 #include "StaticData/StaticDataInterface.h"
+#include "Yardstick.h"
 #include "engine/assets/TextAsset.h"
 
 namespace {

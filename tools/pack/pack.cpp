@@ -19,6 +19,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/Pages.h"
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -34,6 +36,12 @@ struct Group {
 const std::vector<Group> kGroups = {
     {"ui", {"ui/*"}},
     {"crew", {"figures/crew*", "figures/parts/*"}, true},
+    {"transition", {"figures/transition/*"}},
+    {"loading",  // the first screen; what it shows of a ship has its own page
+     {"world/isle-palm.svg", "world/isle-volcano.svg", "world/cloud-?.svg", "world/wake.svg", "world/cannon-*",
+      "world/float-bottle.svg", "world/float-chest.svg", "world/helm-*", "world/fish-box-full.svg",
+      "world/powder-stand.svg", "world/repair-kit.svg", "world/salvage-*", "world/ship-head-2.svg",
+      "world/stove-lit.svg", "world/war*", "world/workbench.svg"}},
     {"shots", {"figures/shots/*", "figures/bursts/*"}},
     {"effects", {"figures/effects/*", "figures/battle-result/*", "figures/boss-warning/*"}},
     {"sailing", {"figures/treasure-ship*"}, true},
@@ -253,14 +261,18 @@ void SpreadColours(SDL_Surface& surface) {
         }
 }
 
-// Bare pixels, packed so that the game unpacks a page in a few milliseconds; no larger than as PNG.
+// Bare pixels, packed in strips (src/engine/assets/Pages.h tells why): read ten times as fast as a PNG, and no larger.
 void SavePage(SDL_Surface* page, const fs::path& file) {
-    int size = page->h * page->pitch;
-    std::string packed(LZ4_compressBound(size), '\0');
-    packed.resize(LZ4_compress_HC(static_cast<const char*>(page->pixels), packed.data(), size,
-                                  static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT));
-    if (!std::ofstream(file, std::ios::binary).write(packed.data(), static_cast<std::streamsize>(packed.size())))
-        Fail(file, "cannot be written");
+    std::ofstream out(file, std::ios::binary);
+    std::string packed(LZ4_compressBound(engine::kStripRows * page->pitch), '\0');
+    for (int y = 0; y < page->h; y += engine::kStripRows) {
+        int size = LZ4_compress_HC(static_cast<const char*>(page->pixels) + y * page->pitch, packed.data(),
+                                   std::min(engine::kStripRows, page->h - y) * page->pitch,
+                                   static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT);
+        for (int i = 0; i < 4; i++) out.put(static_cast<char>(size >> i * 8));
+        out.write(packed.data(), size);
+    }
+    if (!out.flush()) Fail(file, "cannot be written");
 }
 
 Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs::path& content,

@@ -1,8 +1,8 @@
 #include <SDL_rwops.h>
 #include <SDL_stdinc.h>
 #include <fmt/format.h>
-#include <lz4.h>
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <set>
@@ -93,11 +93,12 @@ bool Package::Read(std::string_view path, std::string& bytes) const {
     std::string place = mFolder.empty() ? std::string(path) : fmt::format("{}/{}", mFolder, path);
     SDL_RWops* file = SDL_RWFromFile(place.c_str(), "rb");
     if (!file) return false;
+    bytes.resize(size_t(std::max<int64_t>(SDL_RWsize(file), 0)) + 1);  // one more, to meet the end
     size_t size = 0;
-    void* data = SDL_LoadFile_RW(file, &size, 1);
-    if (!data) return false;
-    bytes.assign(static_cast<char*>(data), size);
-    SDL_free(data);
+    while (size_t more = SDL_RWread(file, &bytes[size], 1, bytes.size() - size))
+        if ((size += more) == bytes.size()) bytes.resize(size * 2);
+    bytes.resize(size);
+    SDL_RWclose(file);
     return true;
 }
 
@@ -167,14 +168,6 @@ std::vector<std::shared_ptr<const Picture>> PicturesBelow(std::string_view folde
 void SetContentFolder(const std::string& folder) { Package::Instance().Open(folder); }
 
 const std::vector<PageFile>& ContentPages() { return Package::Instance().pages; }
-
-Pixels ReadPage(const PageFile& page) {
-    std::string bytes;
-    if (!Package::Instance().Read(page.path, bytes)) return nullptr;
-    int size = page.width * page.height * 4;
-    Pixels pixels(new char[size]);  // not cleared first
-    return LZ4_decompress_safe(bytes.data(), pixels.get(), int(bytes.size()), size) == size ? std::move(pixels) : nullptr;
-}
 
 void PictureWillShow(const Picture& picture) {
     if (auto& listener = Package::Instance().pictureListener) listener(picture.page);

@@ -2,7 +2,6 @@
 // The large images on which the build has laid all pictures. Below their used part a page is free for glyphs.
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -17,9 +16,9 @@ struct PageFile {
 
 const std::vector<PageFile>& ContentPages();
 
-// Its pixels, four bytes each; null when the file is missing or damaged. Any thread may ask.
-using Pixels = std::unique_ptr<char[]>;
-Pixels ReadPage(const PageFile& page);
+// A page's file holds strips of so many rows, each with the size of its packed form before it (four bytes, the lowest
+// first). Unpacked one by one they need little memory, and that is most of the time.
+constexpr int kStripRows = 64;
 
 // Whoever fetches a picture will soon show it, so its page can be read before that. FindPicture tells it by itself.
 void PictureWillShow(const Picture& picture);

@@ -11,6 +11,11 @@ namespace {
 
 Vec2 Rounded(Vec2 p) { return {std::floor(p.x + 0.5f), std::floor(p.y + 0.5f)}; }
 
+bool IsSoftware(SDL_Renderer* renderer) {
+    SDL_RendererInfo info{};
+    return SDL_GetRendererInfo(renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
 // The scale at which a text's glyphs are drawn: its canvas's own, or that doubled or halved often enough. A text that
 // grows or shrinks thus needs few sizes and stays sharp.
 float GlyphScale(float scale, float canvasScale) {
@@ -21,6 +26,9 @@ float GlyphScale(float scale, float canvasScale) {
 }
 
 }  // namespace
+
+FramePainter::FramePainter(SDL_Renderer* renderer)
+    : mRenderer(renderer), mSoftware(IsSoftware(renderer)), mTextures(renderer), mGlyphs(mTextures) {}
 
 void FramePainter::Begin(Vec2 windowSize) {
     mTextures.NextFrame();
@@ -72,6 +80,31 @@ void FramePainter::AddPiece(int page, const Vertex (&corners)[4]) {
 
 void FramePainter::Add(int page, Rect area, const Place& place, Colour colour) {
     if (colour.a == 0 || place.Around().Common(mClips.back()).Empty()) return;
+    if (mSoftware)
+        AddInParts(page, area, place, colour);
+    else
+        AddPlain(page, area, place, colour);
+}
+
+// Without a graphics chip, SDL crashes with turned pieces of more than some 500 pixels, and leaves seams between
+// upright ones that don't begin and end at whole pixels.
+void FramePainter::AddInParts(int page, Rect area, const Place& place, Colour colour) {
+    if (place.across.y == 0 && place.down.x == 0) {
+        Vec2 from = Rounded(place.corner), to = Rounded(place.corner + place.across + place.down);
+        return AddPlain(page, area, {from, {to.x - from.x, 0}, {0, to.y - from.y}}, colour);
+    }
+    int columns = int(place.across.Length() / 256) + 1, rows = int(place.down.Length() / 256) + 1;
+    Vec2 across = place.across * (1 / float(columns)), down = place.down * (1 / float(rows));
+    Vec2 size{area.width / float(columns), area.height / float(rows)};
+    for (int y = 0; y < rows; ++y)
+        for (int x = 0; x < columns; ++x) {
+            Place part{place.corner + across * float(x) + down * float(y), across, down};
+            if (part.Around().Common(mClips.back()).Empty()) continue;
+            AddPlain(page, {area.x + size.x * float(x), area.y + size.y * float(y), size.x, size.y}, part, colour);
+        }
+}
+
+void FramePainter::AddPlain(int page, Rect area, const Place& place, Colour colour) {
     Vec2 pixel = mTextures.PixelSize(page);
     float left = area.x * pixel.x, right = (area.x + area.width) * pixel.x;
     float top = area.y * pixel.y, bottom = (area.y + area.height) * pixel.y;

@@ -13,7 +13,7 @@ namespace engine {
 
 class FramePainter final : public Painter {
   public:
-    explicit FramePainter(SDL_Renderer* renderer) : mRenderer(renderer), mTextures(renderer), mGlyphs(mTextures) {}
+    explicit FramePainter(SDL_Renderer* renderer);
 
     void Begin(Vec2 windowSize);
     // Draws everything since Begin.
@@ -62,9 +62,12 @@ class FramePainter final : public Painter {
         }
     };
     void Add(int page, Rect area, const Place& place, Colour colour);
+    void AddPlain(int page, Rect area, const Place& place, Colour colour);
+    void AddInParts(int page, Rect area, const Place& place, Colour colour);
     void AddPiece(int page, const Vertex (&corners)[4]);
 
     SDL_Renderer* mRenderer;
+    const bool mSoftware;  // SDL draws without a graphics chip
     Textures mTextures;
     Glyphs mGlyphs;
     bool mTexturesLost = false;

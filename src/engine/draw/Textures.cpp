@@ -2,13 +2,23 @@
 
 #include <SDL_render.h>
 #include <fmt/format.h>
+#include <lz4.h>
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "../Log.h"
+#include "../assets/Asset.h"
 
 namespace engine {
+namespace {
+std::string ReadFile(const std::string& path) {
+    std::string bytes;
+    ReadContent(path, bytes);
+    return bytes;
+}
+}  // namespace
 
 Textures::Textures(SDL_Renderer* renderer) : mRenderer(renderer) {
     Restart();
@@ -37,7 +47,7 @@ void Textures::NextFrame() {
         Page& page = mPages[i];
         if (page.written || mFrame - page.lastUse <= kFramesKept) continue;
         if (page.texture) SDL_DestroyTexture(std::exchange(page.texture, nullptr));
-        if (page.reading.valid()) page.reading = {};
+        page.file = {};
     }
 }
 
@@ -56,19 +66,36 @@ void Textures::ReadAhead(int page) {
     if (page < 0 || page >= int(mFiles)) return;
     Page& wanted = mPages[page];
     wanted.lastUse = mFrame;
-    if (!wanted.texture && !wanted.missing && !wanted.reading.valid())
-        wanted.reading = std::async(std::launch::async, ReadPage, ContentPages()[page]);
+    if (!wanted.texture && !wanted.missing && !wanted.file.valid())
+        wanted.file = std::async(std::launch::async, ReadFile, ContentPages()[page].path);
 }
 
 void Textures::Load(int page) {
     Page& loaded = mPages[page];
     const PageFile& file = ContentPages()[page];
-    Pixels pixels = loaded.reading.valid() ? loaded.reading.get() : ReadPage(file);
-    if (pixels) loaded.texture = Make(file.width, file.height);
-    if (loaded.texture) SDL_UpdateTexture(loaded.texture, nullptr, pixels.get(), file.width * 4);
-    loaded.missing = !loaded.texture;
-    if (loaded.missing)
-        LogError(fmt::format("cannot load the page {}: {}", file.path, pixels ? SDL_GetError() : "missing or damaged"));
+    std::string bytes = loaded.file.valid() ? loaded.file.get() : ReadFile(file.path);
+    loaded.texture = Make(file.width, file.height);
+    if (loaded.texture && Unpack(bytes, file, loaded.texture)) return;
+    loaded.missing = true;
+    LogError(
+        fmt::format("cannot load the page {}: {}", file.path, loaded.texture ? "missing or damaged" : SDL_GetError()));
+    if (loaded.texture) SDL_DestroyTexture(std::exchange(loaded.texture, nullptr));
+}
+
+bool Textures::Unpack(const std::string& bytes, const PageFile& page, SDL_Texture* texture) {
+    std::string_view rest = bytes;
+    for (int y = 0; y < page.height; y += kStripRows) {
+        SDL_Rect rows{0, y, page.width, std::min(kStripRows, page.height - y)};
+        int size = rows.w * rows.h * 4;
+        mStrip.resize(std::max(mStrip.size(), size_t(size)));
+        uint32_t packed = 0;
+        for (int i = 0; i < 4 && rest.size() >= 4; ++i) packed |= uint32_t(uint8_t(rest[i])) << i * 8;
+        if (packed == 0 || packed > rest.size() - 4) return false;
+        if (LZ4_decompress_safe(rest.data() + 4, mStrip.data(), int(packed), size) != size) return false;
+        SDL_UpdateTexture(texture, &rows, mStrip.data(), page.width * 4);
+        rest.remove_prefix(packed + 4);
+    }
+    return true;
 }
 
 SDL_Texture* Textures::Make(int width, int height) {

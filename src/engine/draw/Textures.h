@@ -44,12 +44,13 @@ class Textures {
     struct Page {
         Vec2 pixelSize;
         SDL_Texture* texture = nullptr;
-        std::future<Pixels> reading;
+        std::future<std::string> file;  // its bytes, read in the background
         bool missing = false, written = false;
         int64_t lastUse = 0;  // the frame
     };
     void ReadAhead(int page);
     void Load(int page);
+    bool Unpack(const std::string& bytes, const PageFile& page, SDL_Texture* texture);
     void Keep(size_t count);
     SDL_Texture* Make(int width, int height);
 
@@ -57,6 +58,7 @@ class Textures {
     std::vector<Page> mPages;
     size_t mFiles = 0;  // so many come from the package
     int64_t mFrame = 0;
+    std::vector<char> mStrip;  // the one that is being unpacked
 };
 
 }  // namespace engine

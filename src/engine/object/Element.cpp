@@ -51,8 +51,8 @@ std::shared_ptr<const ElementFile> ParseElements(std::string name, std::string t
     auto file = std::make_shared<ElementFile>();
     file->path = std::move(name);
     file->text = std::move(text);
-    auto result = file->document.load_buffer(file->text.data(), file->text.size(), pugi::parse_default,
-                                             pugi::encoding_utf8);
+    auto result =
+        file->document.load_buffer(file->text.data(), file->text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) {
         LogError(Line(file->path, file->text, result.offset) + ": " + result.description());
         return nullptr;

@@ -7,6 +7,7 @@
 #include "EngineTest.h"
 #include "TempFolder.h"
 #include "WritePage.h"
+#include "engine/draw/FramePainter.h"
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Window.h"
 
@@ -80,7 +81,7 @@ class WindowTest : public EngineTest {
         }
         SDL_Rect shape{29, 3, 10, 10};
         SDL_FillRect(page, &shape, SDL_MapRGBA(page->format, 255, 255, 255, 255));
-        WritePage(folder.path + "/page", page->pixels, page->h * page->pitch);
+        WritePage(folder.path + "/page", page->pixels, 64, 64);
         SDL_FreeSurface(page);
         SetContentFolder(folder.path);
     }
@@ -188,6 +189,33 @@ TEST_F(WindowTest, PicturesTurnTowardsAColour) {
     EXPECT_GT(faint.r, 40);
     EXPECT_EQ(faint.r, faint.b);
     EXPECT_GT(faint.g, faint.r + 60);
+}
+
+TEST_F(WindowTest, LargeTurnedPicturesAndTilesNeedNoGraphicsChip) {
+    SDL_Surface* target = SDL_CreateRGBSurfaceWithFormat(0, 1080, 1920, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(target);
+    auto picture = FindPicture("quarters");
+    auto at = [&](int x, int y) {
+        auto* p = static_cast<uint8_t*>(target->pixels) + y * target->pitch + x * 4;
+        return Colour{p[0], p[1], p[2], p[3]};
+    };
+    {
+        FramePainter painter(renderer);
+        painter.Begin({1080, 1920});
+        Matrix turned = Matrix{1, 0, 0, -1, 540, 960} * Matrix::Place({}, 30, {1, 1});
+        painter.Draw(*picture, {0, 0, 8, 8}, {-3000, -3000, 6000, 6000}, turned, {});
+        for (int i = 0; i < 40; ++i)
+            painter.Draw(*picture, {0, 0, 4, 4}, {float(i) * 10.3f, 0, 10.3f, 10}, Matrix{1, 0, 0, -1, 0, 10}, {});
+        painter.Show();
+        SDL_RenderPresent(renderer);
+    }
+    EXPECT_EQ(at(540, 500), quarters[1]);
+    EXPECT_EQ(at(1000, 1000), quarters[3]);
+    EXPECT_EQ(at(540, 1500), quarters[2]);
+    EXPECT_EQ(at(80, 1000), quarters[0]);
+    for (int x = 0; x < 400; ++x) ASSERT_EQ(at(x, 5), quarters[0]) << x;
+    SDL_DestroyRenderer(renderer);
+    SDL_FreeSurface(target);
 }
 
 TEST_F(WindowTest, DrawsTextsInTheirPlace) {

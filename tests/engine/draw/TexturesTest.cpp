@@ -22,7 +22,7 @@ class TexturesTest : public EngineTest {
     TexturesTest() {
         std::ofstream(folder.path + "/index.txt") << "page\ta\t8\t8\t8\npage\tb\t8\t8\t8\n"
                                                      "picture\tb/one\t1\t0\t0\t8\t8\t0\t0\t1\t0\t0\n";
-        for (auto* page : {"/a", "/b"}) WritePage(folder.path + page, pixels, sizeof pixels);
+        for (auto* page : {"/a", "/b"}) WritePage(folder.path + page, pixels, 8, 8);
         SetContentFolder(folder.path);
     }
     ~TexturesTest() override {
@@ -71,7 +71,7 @@ TEST_F(TexturesTest, FetchingAPictureReadsItsPageInTheBackground) {
 }
 
 TEST_F(TexturesTest, ADamagedPageIsReportedOnce) {
-    std::ofstream(folder.path + "/b") << "no page";
+    std::filesystem::resize_file(folder.path + "/b", std::filesystem::file_size(folder.path + "/b") - 1);
     Textures textures(renderer);
     ExpectError("cannot load the page b");
     EXPECT_FALSE(textures.Find(1));
