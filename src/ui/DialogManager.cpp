@@ -10,6 +10,7 @@
 #include "core/CommonEventType.h"
 #include "core/MessageManager.h"
 #include "core/ResourceManager.h"
+#include "engine/assets/Pages.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 
@@ -77,6 +78,8 @@ Task<> DialogManager::Make(RequestRef request) {
     AddLoadingCricle(0.5f);
     auto loading = ResourceManager::LoadResourceAsync<Prefab>(request->dialogRes);
     auto prefab = co_await loading;
+    if (prefab) PicturesWillShow(*prefab);
+    co_await Until(PicturesAreReady);
     BaseDialog* dialog = nullptr;
     if (!IsWaiting(request))
         LogWarning("界面已被删除，取消创建:" + request->dialogRes);

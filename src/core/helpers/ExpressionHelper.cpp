@@ -32,6 +32,8 @@ void Expression::ReadProduct() {
 }
 
 void Expression::ReadOne() {
+    // It calls itself for each bracket and sign.
+    if (++mDepth > 200) throw std::runtime_error("brackets lie too deep in each other");
     auto isLetter = [](char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_'; };
     auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
     char first = Next();
@@ -58,6 +60,7 @@ void Expression::ReadOne() {
         mSteps.push_back({'#', number});
         mRest.remove_prefix(read.ptr - mRest.data());
     }
+    --mDepth;
 }
 
 double Expression::Evaluate() const {

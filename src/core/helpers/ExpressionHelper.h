@@ -28,6 +28,7 @@ class Expression {
     char Next();  // the next character that is no space, 0 at the end
 
     std::string_view mRest;
+    int mDepth = 0;
     std::vector<Step> mSteps;
 };
 

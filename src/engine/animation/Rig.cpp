@@ -5,7 +5,6 @@
 
 #include "../Log.h"
 #include "../Singleton.h"
-#include "../assets/Pages.h"
 #include "../controls/Canvas.h"
 #include "../draw/Painter.h"
 #include "../object/Register.h"
@@ -66,11 +65,8 @@ void Rig::Prepare() {
     Clear();
     mRest.clear();
     if (!rig) return;
-    for (auto& slot : rig->slots) {
-        mRest.push_back(slot.rest);
-        auto* shown = slot.rest.picture < 0 ? nullptr : slot.pictures[slot.rest.picture].picture.get();
-        if (shown) PictureWillShow(*shown);
-    }
+    for (auto& slot : rig->slots) mRest.push_back(slot.rest);
+    rig->WillShow();
     mPlaces.resize(mRest.size());
     GoOn();
 }

@@ -8,6 +8,7 @@
 
 #include "../Log.h"
 #include "../Singleton.h"
+#include "../assets/Pages.h"
 
 namespace engine {
 namespace {
@@ -195,6 +196,12 @@ const RigData::Clip* RigData::FindClip(std::string_view name) const {
     for (auto& [other, clip] : names)
         if (other == name) return &clips[clip];
     return nullptr;
+}
+
+void RigData::WillShow() const {
+    for (auto& slot : slots)
+        if (auto* shown = slot.rest.picture < 0 ? nullptr : slot.pictures[slot.rest.picture].picture.get())
+            PictureWillShow(*shown);
 }
 
 void RigData::Apply(const Clip& clip, float time, std::vector<SlotPose>& pose) const {

@@ -56,6 +56,8 @@ class RigData : public Asset {
     std::vector<Clip> clips;
     std::vector<std::pair<std::string, int>> names;  // by which the game asks for clips
 
+    // Its pictures will soon be seen, as far as they show at rest.
+    void WillShow() const;
     // Null when there is none. Other names of a clip count as well.
     const Clip* FindClip(std::string_view name) const;
     // Writes what the clip says at that time over a pose.

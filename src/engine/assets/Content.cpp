@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <functional>
 #include <map>
 #include <set>
 
@@ -30,7 +29,7 @@ class Package : public Singleton<Package> {
     std::set<std::string, std::less<>> files;
     std::map<std::string, std::shared_ptr<const Picture>, std::less<>> pictures;
     std::vector<PageFile> pages;
-    std::function<void(int page)> pictureListener;
+    PageKeeper* keeper = nullptr;
 
   private:
     bool ReadLine(const std::vector<std::string_view>& cells);
@@ -170,11 +169,16 @@ void SetContentFolder(const std::string& folder) { Package::Instance().Open(fold
 const std::vector<PageFile>& ContentPages() { return Package::Instance().pages; }
 
 void PictureWillShow(const Picture& picture) {
-    if (auto& listener = Package::Instance().pictureListener) listener(picture.page);
+    if (auto* keeper = Package::Instance().keeper) keeper->WillShow(picture.page);
 }
 
-void ListenToPictures(std::function<void(int page)> listener) {
-    if (listener || Package::Exists()) Package::Instance().pictureListener = std::move(listener);
+bool PicturesAreReady() {
+    auto* keeper = Package::Instance().keeper;
+    return !keeper || keeper->AllReady();
+}
+
+void SetPageKeeper(PageKeeper* keeper) {
+    if (keeper || Package::Exists()) Package::Instance().keeper = keeper;
 }
 
 }  // namespace engine

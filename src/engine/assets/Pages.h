@@ -1,7 +1,6 @@
 #pragma once
 // The large images on which the build has laid all pictures. Below their used part a page is free for glyphs.
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -20,9 +19,17 @@ const std::vector<PageFile>& ContentPages();
 // first). Unpacked one by one they need little memory, and that is most of the time.
 constexpr int kStripRows = 64;
 
-// Whoever fetches a picture will soon show it, so its page can be read before that. FindPicture tells it by itself.
+// Whoever fetches a picture will soon show it, so its page can be got ready before that. FindPicture tells it by itself.
 void PictureWillShow(const Picture& picture);
-// Who hears of it: the one window that shows pictures, or nobody.
-void ListenToPictures(std::function<void(int page)> listener);
+// Gets one more page ready with each call, so that no frame has to do it all. True once nothing is missing.
+bool PicturesAreReady();
+
+// The window that shows pictures; there may be none.
+class PageKeeper {
+  public:
+    virtual void WillShow(int page) = 0;
+    virtual bool AllReady() = 0;
+};
+void SetPageKeeper(PageKeeper* keeper);
 
 }  // namespace engine

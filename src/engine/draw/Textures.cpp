@@ -22,11 +22,11 @@ std::string ReadFile(const std::string& path) {
 
 Textures::Textures(SDL_Renderer* renderer) : mRenderer(renderer) {
     Restart();
-    ListenToPictures([this](int page) { ReadAhead(page); });
+    SetPageKeeper(this);
 }
 
 Textures::~Textures() {
-    ListenToPictures(nullptr);
+    SetPageKeeper(nullptr);
     Keep(0);
 }
 
@@ -62,12 +62,18 @@ SDL_Texture* Textures::Find(int page) {
     return found.texture;
 }
 
-void Textures::ReadAhead(int page) {
+void Textures::WillShow(int page) {
     if (page < 0 || page >= int(mFiles)) return;
     Page& wanted = mPages[page];
     wanted.lastUse = mFrame;
     if (!wanted.texture && !wanted.missing && !wanted.file.valid())
         wanted.file = std::async(std::launch::async, ReadFile, ContentPages()[page].path);
+}
+
+bool Textures::AllReady() {
+    for (size_t i = 0; i < mFiles; ++i)
+        if (mPages[i].file.valid()) return Load(int(i)), false;
+    return true;
 }
 
 void Textures::Load(int page) {

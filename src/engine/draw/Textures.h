@@ -14,7 +14,7 @@ struct SDL_Texture;
 
 namespace engine {
 
-class Textures {
+class Textures final : public PageKeeper {
   public:
     explicit Textures(SDL_Renderer* renderer);
     ~Textures();
@@ -48,7 +48,8 @@ class Textures {
         bool missing = false, written = false;
         int64_t lastUse = 0;  // the frame
     };
-    void ReadAhead(int page);
+    void WillShow(int page) override;
+    bool AllReady() override;
     void Load(int page);
     bool Unpack(const std::string& bytes, const PageFile& page, SDL_Texture* texture);
     void Keep(size_t count);

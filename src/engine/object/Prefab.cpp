@@ -6,6 +6,7 @@
 
 #include "../Engine.h"
 #include "../Log.h"
+#include "../animation/RigData.h"
 #include "../controls/Button.h"
 #include "../controls/Panel.h"
 #include "../controls/Text.h"
@@ -319,6 +320,29 @@ std::shared_ptr<const Prefab> LoadAsset(std::string_view path) {
     prefab->root = RootOf(*file);
     prefab->file = std::move(file);
     return known = prefab;
+}
+
+namespace {
+void TellPictures(const Element& element, std::vector<std::shared_ptr<const Prefab>>& told) {
+    element.EachAttribute([&](std::string_view name, std::string_view value) {
+        if (name == "template") {
+            auto used = LoadAsset<Prefab>(value);
+            if (!used || std::find(told.begin(), told.end(), used) != told.end()) return;
+            told.push_back(used);
+            TellPictures(used->root, told);
+        } else if (name == "rig") {
+            if (auto rig = LoadAsset<RigData>(value)) rig->WillShow();
+        } else {
+            FindPicture(value);
+        }
+    });
+    element.EachChild([&](const Element& child) { TellPictures(child, told); });
+}
+}  // namespace
+
+void PicturesWillShow(const Prefab& prefab) {
+    std::vector<std::shared_ptr<const Prefab>> told;
+    TellPictures(prefab.root, told);
 }
 
 namespace {

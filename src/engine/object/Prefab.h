@@ -20,6 +20,9 @@ class Prefab : public Asset {
 template <>
 std::shared_ptr<const Prefab> LoadAsset(std::string_view path);
 
+// Gets the pictures ready that the template shows, while there is still time; PicturesAreReady (Pages.h) says when.
+void PicturesWillShow(const Prefab& prefab);
+
 // Builds the template below the parent (null: at the root of the scene). Its components are created when this returns;
 // they start before the next frame.
 Object* Instantiate(const std::shared_ptr<const Prefab>& prefab, Object* parent = nullptr);

@@ -70,6 +70,15 @@ TEST_F(TexturesTest, FetchingAPictureReadsItsPageInTheBackground) {
     EXPECT_TRUE(textures.Find(1));
 }
 
+TEST_F(TexturesTest, OnePageAtATimeIsGotReady) {
+    Textures textures(renderer);
+    EXPECT_TRUE(PicturesAreReady());
+    ASSERT_TRUE(FindPicture("b/one"));
+    EXPECT_FALSE(PicturesAreReady());
+    EXPECT_EQ(textures.Held(), 1);
+    EXPECT_TRUE(PicturesAreReady());
+}
+
 TEST_F(TexturesTest, ADamagedPageIsReportedOnce) {
     std::filesystem::resize_file(folder.path + "/b", std::filesystem::file_size(folder.path + "/b") - 1);
     Textures textures(renderer);

@@ -1,4 +1,6 @@
 #include "TemplateTest.h"
+#include "engine/animation/RigData.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 
@@ -288,6 +290,24 @@ TEST_F(PrefabTest, EachMistakeNamesItsLineAndTheRestIsBuilt) {
     for (int i = 0; i < 100000; ++i) deep += "</Panel>";
     ExpectError("test: elements lie too deep in each other");
     EXPECT_EQ(ParseElements("test", deep), nullptr);
+}
+
+TEST_F(PrefabTest, TellsOfItsPicturesBeforeItIsBuilt) {
+    struct : PageKeeper {
+        int told = 0;
+        void WillShow(int) override { ++told; }
+        bool AllReady() override { return true; }
+    } keeper;
+    TestPackage package({{"Loop.prefab", "<Panel frame='ui/b'><Use template='Loop'/></Panel>"},
+                         {"figures/c/rig.json", R"({"clips": {}, "slots": [
+                             {"name": "c", "pictures": {"c": "c.svg", "unseen": "c.svg"}}]})"}},
+                        {"ui/a", "ui/b", "figures/c/c"});
+    auto prefab = Parse("<Panel><Image image='ui/a'/><Use template='Loop'/><Rig rig='figures/c'/></Panel>");
+    LoadAsset<RigData>("figures/c");
+    SetPageKeeper(&keeper);
+    PicturesWillShow(*prefab);
+    SetPageKeeper(nullptr);
+    EXPECT_EQ(keeper.told, 3);
 }
 
 TEST_F(PrefabTest, TellsWhichReferencesNobodySet) {
