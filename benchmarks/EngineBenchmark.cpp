@@ -40,6 +40,7 @@ COMPONENT(GoodsShelf)
 
 // A dialog of 271 objects whose file is known already.
 void OpenDialog(benchmark::State& state) {
+    SetLogLevel(false, LogLevel::Error);
     auto prefab = std::make_shared<Prefab>();
     prefab->file = ParseElements("dialog", R"xml(
         <GoodsShelf style="window">
