@@ -20,8 +20,6 @@ void BattleManager::Init() {
     mBattleObjectList.clear();
     for (auto& units : mUnits) units.clear();
     mBattlefieldUnits.clear();
-    mBattleFleetShipObjectDataList.clear();
-    mBattleFleetCrewObjectDataList.clear();
     mBattleShipObjectData = nullptr;
     mBossData = nullptr;
     uniqueObjectKey = 1;

@@ -8,6 +8,7 @@
 #include "StaticData/StaticShipBuild.h"
 #include "battle/effect/BattlefieldEffectData.h"
 #include "battle/unit/BattleUnitObjectData.h"
+#include "battle/unit/MapMsg.h"
 #include "model/FleetInfo.h"
 
 class BattleCrewObjectData;
@@ -15,8 +16,6 @@ class BattleBuildingObjectData;
 class BattleBuildingEventData;
 class BattleEffectEventData;
 class BattleEffectGoldData;
-class BattleFleetCrewObjectData;
-class BattleFleetShipObjectData;
 class BattleShipObjectData;
 class BattleTurretObjectData;
 
@@ -91,6 +90,11 @@ class BattleManager : public Singleton<BattleManager> {
         for (size_t i = mBattleObjectList.size(); i-- > 0;)
             if (auto* found = dynamic_cast<T*>(mBattleObjectList[i].get()); found && fits(*found)) return found;
         return nullptr;
+    }
+    // The one of that class on that ship of the fleet.
+    template <class T>
+    T* GetFromFleet(int slotId) const {
+        return GetLast<T>([=](auto& unit) { return unit.mIsActive && unit.mFleetSlotId == slotId; });
     }
     int GetBattleEnemyNum() const;  // active ones
     // The nearest that can be attacked; of equals the one that came first. Null when there is none.
@@ -187,8 +191,6 @@ class BattleManager : public Singleton<BattleManager> {
     OrderedMap<std::string, BattleStatisticsData> mDpsParameters, mDpsParameters_Enemy;  // by skill
 
     std::shared_ptr<BattleShipObjectData> mBattleShipObjectData;
-    std::vector<BattleFleetShipObjectData*> mBattleFleetShipObjectDataList;
-    std::vector<BattleFleetCrewObjectData*> mBattleFleetCrewObjectDataList;
     bool mIsFleetMode = false;       // the fleet is looked at
     bool mIsNeedGotoIsland = false;  // the ship shall hurry to an island as soon as she is there
 
@@ -204,6 +206,7 @@ class BattleManager : public Singleton<BattleManager> {
     // A lesson waits for the player to do this.
     bool mIsGuideNeedClickFastBuild = false, mIsGuideNeedClickFloater = false, mIsGuideNeedClickSuperSkill = false;
 
+    MapMsg mMapMsg;                                     // for those that walk by road
     Vec2 mBoundaryMin{-10, -10}, mBoundaryMax{10, 10};  // of the battlefield
 
   private:

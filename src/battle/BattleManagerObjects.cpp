@@ -96,7 +96,7 @@ BattleCrewObjectData* BattleManager::GetCrewDataByUid(int64_t uid) const {
 }
 std::vector<BattleCrewObjectData*> BattleManager::GetCrewData() const {
     auto crew = GetAll<BattleCrewObjectData>();
-    std::erase_if(crew, [](auto* sailor) { return sailor->mIsFleetCrew; });
+    std::erase_if(crew, [](auto* sailor) { return sailor->mFleetSlotId != 0; });
     return crew;
 }
 

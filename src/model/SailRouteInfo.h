@@ -89,10 +89,8 @@ struct SailRouteEventInfo {
     std::optional<FoodField> foodFieldInfo;
     std::optional<DiamondField> diamondFieldInfo;
     std::optional<WoodField> woodFieldInfo;
-    bool isAlreadyCreate = false;  // it stands in the sea
     FIELDS(distance, avageProgress, sailEventID, eventType, isReceivedSettlement, levelInfo, pubInfo, tradeInfo,
-           marketInfo, tribeInfo, islandInfo, altarInfo, boxIslandInfo, foodFieldInfo, diamondFieldInfo, woodFieldInfo,
-           isAlreadyCreate)
+           marketInfo, tribeInfo, islandInfo, altarInfo, boxIslandInfo, foodFieldInfo, diamondFieldInfo, woodFieldInfo)
 };
 
 struct SailRouteInfo {

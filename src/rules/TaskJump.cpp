@@ -9,6 +9,7 @@
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
 #include "rules/Unlock.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -30,6 +31,8 @@ void Open(const char* dialog, const Parameters& parameters, const Action<int>& c
 void OpenFleetShip(const char* dialog, FleetShipKind kind, const Action<int>& callBack) {
     auto* slot = BattleManager::Instance().GetFleetShipInfoByType(kind);
     if (!slot) return callBack(kNowhere);
+    if (dialog == Constant::FleetShipQuickDialog && BattleScene::Exists())
+        BattleScene::Instance().LookAtFleetShip(slot->slotId);
     Open(dialog, {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot->slotId)}}, callBack);
 }
 

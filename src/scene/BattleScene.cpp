@@ -1,6 +1,7 @@
 #include "BattleScene.h"
 
 #include "BattleHud.h"
+#include "FleetShipPosComponent.h"
 #include "StaticData/StaticShipData.h"
 #include "actions/Answers.h"
 #include "battle/BattleManager.h"
@@ -29,7 +30,7 @@ void BattleScene::Started() {
     BattleManager::Instance().Init();
     for (auto* route : kRoutes) MessageManager::Instance().AddListener(route, this);
     InitShip();
-    InitFleet();
+    RefreshFleet();
     AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);
 }
 
@@ -52,6 +53,7 @@ void BattleScene::BattleUpdate(float time) {
     CameraUpdate(time);
     UpdateSceneObject();
     UpdateWeather(time);
+    UpdateFleet();
     mHud->BattleUpdate(time);
     if (mIsChangeShipMod) UpdateChangeShipMod(time);
 }
@@ -92,10 +94,8 @@ void BattleScene::MessageCallbackHandler(const std::string& route, const Value& 
     } else if (route == Constant::MSG_NOTIFY_FIND_EVENTLAND) {
         session.mIsNeedGotoIsland = true;
         session.CleanAllFloater();
-    } else if (route == Constant::MSG_NOTIFY_REFRESH_FLEET) {
+    } else if (route == Constant::MSG_NOTIFY_REFRESH_FLEET || route == Constant::MSG_NOTIFY_INIT_FLEET) {
         RefreshFleet();
-    } else if (route == Constant::MSG_NOTIFY_INIT_FLEET) {
-        InitFleet();
     } else if (route == Constant::MSG_NOTIFY_PAY_VIP) {
         mHud->InitBattleUi();
     }

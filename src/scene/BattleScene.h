@@ -12,18 +12,24 @@
 #include "battle/unit/BattleUnitObjectData.h"
 #include "core/CustomBehaviour.h"
 #include "core/MessageManager.h"
+#include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "model/SailRouteInfo.h"
 
 class BattleBuildingObjectData;
+class BattleEffectEventData;
 class BattleEffectGoldData;
 class BattleEffectObjectData;
+class BattleFleetCrewObjectData;
+class BattleFleetShipObjectData;
+class FleetShipPosComponent;
 class BattleHud;
 class BattleManager;
 class BattleShipObjectData;
 class BattleTurretObjectData;
 class ShipPosComponent;
 struct FleetSlotInfo;
+struct Static_FleetBuild_t;
 
 class BattleScene : public CustomBehaviour, public IMessageHandler, public SingleComponent<BattleScene> {
   public:
@@ -60,6 +66,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
 
     void CreateGoldUnit(Vec2 startPos, const std::string& driftId);
     void CreateSalvageUnit(std::shared_ptr<BattleEffectGoldData> target);
+    // A sailor of the fleet falls asleep.
+    std::shared_ptr<BattleEffectEventData> CreateLazinessUnit(const BattleFleetCrewObjectData& crew);
     void CreateEventUnit(int eventId);
     void CreateBuildingEventUnit(int cabinOrGun);  // from 1001: a gun
 
@@ -69,9 +77,13 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void UpdateShipAttribute();
 
     // --- The fleet: BattleSceneFleet.cpp
-    void InitFleet();
+    // Brings all her ships up to date with the record.
     void RefreshFleet();
+    void ShowFleet(bool isShown);
     void ToggleFleetMode();
+    // Looks at that ship and asks what she shall do.
+    void OpenFleetShip(int slotId);
+    void LookAtFleetShip(int slotId);
 
     // --- Fights: BattleSceneFight.cpp. What the fight starts from stands in BattleManager::mCurBattleChapterData.
     void StartFight();
@@ -101,7 +113,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
 
     Ref<Object> mBattleRootObject;
     FIELDS(mBattleRootObject, mBattleShakeRootObject, mBattleCameraControll, mSeaBackGroup1, mSeaBackGroup2,
-           mSeaSceneObject, mHud)
+           mSeaSceneObject, mHud, mFleetObject, mTextFleetLevel, mFleetShipPosComponentlist)
     HANDLERS(OnClick)
 
   private:
@@ -131,7 +143,12 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void ChangeCrew(int64_t changeUid, int64_t curUid);
     void Decorate();
 
-    void InitFleetShip(const FleetSlotInfo& slot);
+    void RefreshFleetShip(const FleetSlotInfo& slot);
+    void RefreshFleetCrew(const FleetSlotInfo& slot, BattleFleetShipObjectData& ship);
+    void BindFleetShip(BattleFleetShipObjectData& ship);
+    void InitFleetCabins(int slotId, const Static_FleetBuild_t& row);
+    Vec2 FleetPlace(int slotId) const;
+    void UpdateFleet();
 
     void SetCamera(Vec2 pos, float size);
     void CameraUpdate(float time);
@@ -148,6 +165,10 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     ScenePool mPool;
     Ref<Object> mBattleShakeRootObject;
     Ref<BattleHud> mHud;
+
+    Ref<Object> mFleetObject;  // the places of the fleet, and a sign with its level
+    Ref<Text> mTextFleetLevel;
+    std::vector<Ref<FleetShipPosComponent>> mFleetShipPosComponentlist;
 
     Ref<Camera> mBattleCameraControll;
     CameraGoal mCamera, mCameraGoal;

@@ -23,10 +23,12 @@ float ShipSize() {
 void BattleScene::SetCommonCameraMsg(bool isDefault) {
     if (isDefault && GameFunction::IsUnlockFunctionFleet(false) && BattleManager::Instance().GetHaveFleetShipNum() > 0)
         return SetShipFleetCameraMsg();
+    BattleManager::Instance().mIsFleetMode = false;
     SetCamera({}, ShipSize());
 }
 
 void BattleScene::SetShipFleetCameraMsg() {
+    BattleManager::Instance().mIsFleetMode = true;
     int slots = BattleManager::Instance().GetAlreadyUnlockFleetSlotNum();
     if (slots <= 4) SetCamera({-3.5f, 0}, 16);
     else if (slots < 10) SetCamera({-7, 0}, 24);
@@ -44,10 +46,10 @@ void BattleScene::SetIslandCameraMsg() { SetCamera({0, 3}, 6); }
 void BattleScene::SetFleetBuildCameraMsg(Vec2 pos) { SetCamera({pos.x, pos.y - 3}, 8); }
 
 void BattleScene::ToggleFleetMode() {
-    auto& session = BattleManager::Instance();
-    session.mIsFleetMode = !session.mIsFleetMode;
-    if (session.mIsFleetMode) SetShipFleetCameraMsg();
-    else SetCommonCameraMsg(false);
+    if (BattleManager::Instance().mIsFleetMode)
+        SetCommonCameraMsg(false);
+    else
+        SetShipFleetCameraMsg();
 }
 
 void BattleScene::SetCamera(Vec2 pos, float size) {

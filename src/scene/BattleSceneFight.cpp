@@ -62,6 +62,7 @@ void BattleScene::StartFight() {
     ship.StartEnter();
     session.StartWaitFightStart();
     mSeaSceneObject->SetActive(false);
+    ShowFleet(false);
     Decorate();
     session.ForEachUnit([](BattleUnitObjectData& unit) { unit.TriggerEvent(EventTriggerBaseType::BattleStart); });
     mHud->StartFight(aces);
@@ -88,6 +89,7 @@ void BattleScene::EndFight() {
     auto& session = BattleManager::Instance();
     mHud->HideBattleUi();
     for (auto* turret : session.GetTurretData()) turret->mShipTurretComponent->ShowBulletMsg(false);
+    ShowFleet(true);
     session.mBattleTimeRate = 1;
     session.EndWaitFightStart();
     ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG);

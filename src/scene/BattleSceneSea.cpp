@@ -77,7 +77,9 @@ void BattleScene::UpdateSceneObject() {
                 for (auto* group : {&mSeaBackGroup1, &mSeaBackGroup2}) {
                     auto children = (*group)->Children();
                     for (auto* child : children) Destroy(child);
-                    Instantiate(water, group->get());
+                    // And far enough to either side for a view of the whole fleet.
+                    for (float x : {-2 * kGroupWidth, 0.f, 2 * kGroupWidth})
+                        Instantiate(water, group->get())->SetPosition({x, 0});
                 }
             }));
         for (auto& tile : mSeaSceneObjectList)
@@ -88,9 +90,8 @@ void BattleScene::UpdateSceneObject() {
     if (!GameFunction::IsUnlockFunctionFleet(false))
         for (auto& event : route.eventInfos) {
             int index = int(event.distance / kTileWidth);
-            if (event.isAlreadyCreate || IsHaveSceneObject(index)) continue;
-            event.isAlreadyCreate = true;
-            AddSceneObject(index, PlaceName(event.eventType));
+            bool isPassed = kTileWidth * float(index) - route.distance <= kOutOfSight;
+            if (!isPassed && !IsHaveSceneObject(index)) AddSceneObject(index, PlaceName(event.eventType));
         }
     int current = int(route.distance / kTileWidth);
     for (int index : {current, current + 1})

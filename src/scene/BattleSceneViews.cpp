@@ -4,14 +4,17 @@
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/effect/BattleEffectGoldData.h"
+#include "battle/parts/SeaComponents.h"
+#include "battle/parts/ShipComponents.h"
+#include "battle/ship/BattleFleetCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/ResourceManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
-#include "battle/parts/SeaComponents.h"
-#include "battle/parts/ShipComponents.h"
 
 namespace {
+
+constexpr int kLaziness = 9;  // a row of Event
 
 std::shared_ptr<const Prefab> LoadTemplate(const std::string& name) {
     std::shared_ptr<const Prefab> loaded;
@@ -135,6 +138,15 @@ void BattleScene::CreateEventUnit(int eventId) {
                            places.mShipOffsetObject->WorldPosition()));
     data->mStandObject = places.mShipEventStandPosList.at(row->Pos - 1);
     if (AddView(data, row->Mod)) data->InitEvent(eventId);
+}
+
+std::shared_ptr<BattleEffectEventData> BattleScene::CreateLazinessUnit(const BattleFleetCrewObjectData& crew) {
+    auto data = BattleManager::Instance().New<BattleEffectEventData>(BattleObjectCampType::NONE);
+    data->SetOffsetObject(crew.mOffsetObject.get());
+    data->mPos = crew.mPos;
+    data->mIsHaveCrewToFinish = true;
+    if (AddView(data, "EventEmptyObject")) data->InitEvent(kLaziness);
+    return data;
 }
 
 void BattleScene::CreateBuildingEventUnit(int cabinOrGun) {

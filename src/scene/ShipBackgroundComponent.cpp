@@ -1,14 +1,18 @@
 #include "ShipBackgroundComponent.h"
 
+#include "StaticData/StaticShipData.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Unlock.h"
 
 COMPONENT(ShipBackgroundComponent)
 
 void ShipBackgroundComponent::Init() {
-    constexpr float UpBackgroundPos = 3, DownBackgroundPos = -3;  // of the first ship
-    if (!mUpObject) return;
+    auto* ship = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
+    if (!ship) return;
+    float fleet = GameFunction::IsUnlockFunctionFleet(false) ? 10 : 0;  // it sails between them as well
     Vec3 up = mUpObject->Position();
-    mUpObject->SetPosition({up.x, UpBackgroundPos, up.z});
-    mDownObject->SetPosition({up.x, DownBackgroundPos, up.z});
+    mUpObject->SetPosition({up.x, ship->UpBackgroundPos + fleet, up.z});
+    mDownObject->SetPosition({up.x, ship->DownBackgroundPos - fleet, up.z});
 }

@@ -105,7 +105,7 @@ void BattleBaseObjectUnit::UpdateDirection() {
     mObj->SetScale(scale);
     if (!mBattleUnitConfig) return;
     if (mBattleUnitConfig->mHpBarObject) Unmirror(*mBattleUnitConfig->mHpBarObject);
-    if (mBattleUnitConfig->mTalkObject) Unmirror(*mBattleUnitConfig->mTalkObject);
+    if (mBattleUnitConfig->mTalkObject) Unmirror(*mBattleUnitConfig->mTalkObject->Parent());  // it grows itself
 }
 
 // --- Animations

@@ -128,7 +128,7 @@ void ShipComponent::OnClick(const std::string& key) {
         auto* slot = UserModel::Instance().mFleetSlotInfos.Find(mSlotId);
         auto* row = slot ? StaticDataInterface::FleetBuild->GetFleetBuild(slot->slotId, slot->level) : nullptr;
         if (!row) return;
-        Parameters parameters = {{"FleetSlotInfo", mSlotId}};
+        Parameters parameters = {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(mSlotId)}};
         switch (FleetShipKind(row->BuildType)) {
             case FleetShipKind::Alchemy:
                 return dialogs.CreateDialog(Constant::FleetAlchemyDialog, parameters);
@@ -139,8 +139,7 @@ void ShipComponent::OnClick(const std::string& key) {
             case FleetShipKind::Supervisor:
                 return dialogs.CreateDialog(Constant::SupervisorDialog, parameters);
             default:
-                BattleScene::Instance().SetFleetBuildCameraMsg(object->WorldPosition());
-                dialogs.CreateDialog(Constant::FleetShipQuickDialog, parameters);
+                BattleScene::Instance().OpenFleetShip(mSlotId);
         }
     }
 }

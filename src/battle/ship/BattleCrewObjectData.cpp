@@ -24,7 +24,6 @@ using enum AttributeType;
 namespace {
 
 constexpr float kIdleTime = 3, kTalkInterval = 30;
-constexpr Vec2 kDeckMin = {-1.4f, -0.3f}, kDeckMax = {1.4f, 1};
 constexpr int kSalvageTip = 8;
 
 // What the sailor has to say stands on their card.
@@ -115,10 +114,17 @@ void BattleCrewObjectData::UpdateBaseAI(float time) {
         mCurCrewActionType = CrewActionType::Nothing;
         return StartNewAction(std::move(job));
     }
-    if (mCurCrewActionType != CrewActionType::Nothing) return;
+    if (IsAtLeisure(time)) StartIdling();
+}
+
+bool BattleCrewObjectData::IsAtLeisure(float time) {
+    if (mCurCrewActionType != CrewActionType::Nothing) return false;
     mWaitTimer = std::max(0.f, mWaitTimer - time);
-    if (mWaitTimer > 0) return;
-    int roll = session.mIsSail ? RandomHelper::RandomRange(0, 100) : 100;
+    return mWaitTimer == 0;
+}
+
+void BattleCrewObjectData::StartIdling() {
+    int roll = BattleManager::Instance().mIsSail ? RandomHelper::RandomRange(0, 100) : 100;
     if (roll <= 30 && mTalkIntervalTimer == 0 && !(GuideManager::Exists() && GuideManager::Instance().IsGuiding()))
         StartTalk();
     else if (roll < 20 && !mIsAlreadyRest) StartRest();
@@ -139,7 +145,8 @@ void BattleCrewObjectData::StartSaunter() {
     mIsAlreadyRest = false;
     mCurCrewActionType = CrewActionType::Saunter;
     mIsReloadMove = false;
-    mLineMoveMsg = {RandomHelper::RandomRange(kDeckMin.x, kDeckMax.x), RandomHelper::RandomRange(kDeckMin.y, kDeckMax.y)};
+    mLineMoveMsg = {RandomHelper::RandomRange(mDeckMin.x, mDeckMax.x),
+                    RandomHelper::RandomRange(mDeckMin.y, mDeckMax.y)};
 }
 
 void BattleCrewObjectData::StartRest() {

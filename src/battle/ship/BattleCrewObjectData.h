@@ -24,20 +24,24 @@ class BattleCrewObjectData : public BattleUnitObjectData {
     // After a job they take the next one at once, but wait a moment before they idle.
     void WaitAfterJob();
 
-    bool mIsFleetCrew = false;
     Ref<BattleSuperSkillComponent> mBattleSuperSkillComponent;
 
   protected:
     void UpdateAI(float time) override;
     virtual void UpdateBaseAI(float time);
-    void StartRest();
-    void StartSaunter();
-    void StartTalk();
-    float mWaitTimer = 2;
+    // Has nothing to do, and has waited long enough.
+    bool IsAtLeisure(float time);
+    void StartIdling();
+
+    Vec2 mDeckMin = {-1.4f, -0.3f}, mDeckMax = {1.4f, 1};  // where they stroll
+    float mTalkIntervalTimer = 0;
 
   private:
     enum class CrewActionType { Nothing, Saunter, Rest, Talk };
 
+    void StartRest();
+    void StartSaunter();
+    void StartTalk();
     void UpdateMoveByLineMsg(float time);
     void UpdateIdle(float time);
     void Say(std::vector<std::string> texts);
@@ -45,6 +49,6 @@ class BattleCrewObjectData : public BattleUnitObjectData {
     CrewActionType mCurCrewActionType = CrewActionType::Nothing;
     std::optional<Vec2> mLineMoveMsg;  // seen from the deck
     bool mIsReloadMove = false;
-    float mActionTimer = 0, mTalkIntervalTimer = 0;
+    float mWaitTimer = 2, mActionTimer = 0;
     bool mIsAlreadyRest = false;
 };

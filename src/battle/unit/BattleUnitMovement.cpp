@@ -24,13 +24,23 @@ void BattleUnitObjectData::UpdateMoveForward(float time, float angle) {
 }
 
 void BattleUnitObjectData::UpdateRandomMove(float time) {
-    if (!mCurTargetMovePos) {
-        mCurTargetMovePos = {RandomHelper::RandomRange(-9.f, 9.f), RandomHelper::RandomRange(-9.f, 9.f)};
-        return;
-    }
-    if (Distance(mPos, *mCurTargetMovePos) > GetMoveSpeed() * time) return UpdateMoveToTarget(time, *mCurTargetMovePos);
-    SetPosWithOutZ(*mCurTargetMovePos);
-    mCurTargetMovePos.reset();
+    if (mCurTargetMovePos) return UpdateMoveTo(time, mCurTargetMovePos);
+    mCurTargetMovePos = {RandomHelper::RandomRange(-9.f, 9.f), RandomHelper::RandomRange(-9.f, 9.f)};
+}
+
+void BattleUnitObjectData::UpdateMoveToLockOnTargetByRoad(float time, const BattleUnitObjectData& target) {
+    if (mCurRoadMoveTarget) return UpdateMoveTo(time, mCurRoadMoveTarget);
+    auto road = BattleManager::Instance().mMapMsg.FindRoad(MapMsg::GetMapNodePosByWorldPos(mPos),
+                                                           MapMsg::GetMapNodePosByWorldPos(target.mPos));
+    if (road.empty()) return;
+    float aside = RandomHelper::RandomRange(-0.1f, 0.1f);  // not all in one track
+    mCurRoadMoveTarget = MapMsg::GetWorldPosByMapNodePos(road.front()) + Vec2{0, aside};
+}
+
+void BattleUnitObjectData::UpdateMoveTo(float time, std::optional<Vec2>& goal) {
+    if (Distance(mPos, *goal) > GetMoveSpeed() * time) return UpdateMoveToTarget(time, *goal);
+    SetPosWithOutZ(*goal);
+    goal.reset();
 }
 
 void BattleUnitObjectData::UpdateBindingPos() {

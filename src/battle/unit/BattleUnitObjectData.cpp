@@ -115,7 +115,7 @@ void BattleUnitObjectData::BattleUpdate(float time) {
         return;
     }
     if (mIsBoss) mBattleObjectHierarchyType = BattleObjectHierarchyType::COMMON_UNIT;
-    if (!std::exchange(mIsAppear, true)) {
+    if (!mIsHide && !std::exchange(mIsAppear, true)) {
         mBattleBaseObjectUnit->StartComing();
         mBattleBaseObjectUnit->SetCommonTrigger("Appear");
     }

@@ -80,6 +80,7 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     void UpdateMoveToTarget(float time, Vec2 target);
     void UpdateMoveForward(float time, float angle);
     void UpdateRandomMove(float time);
+    void UpdateMoveToLockOnTargetByRoad(float time, const BattleUnitObjectData& target);
     void SetBindingObject(Object* anchor) { mBindingObject = anchor, mIsBindingObject = true; }
     void UpdateBindingPos();
     bool IsHaveLockOnTarget() const { return mCurLockOnTarget && mCurLockOnTarget->IsEnableAttacked(); }
@@ -109,7 +110,7 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     bool mIsDamageMode = false;   // its hull holds: what counts is the damage
     bool mIsPlayer = false;       // stays in the session whatever happens
     bool mIsSummon = false;
-    bool mIsFleetShip = false;
+    int mFleetSlotId = 0;         // the ship of the fleet to which it belongs
     bool mIsComing = false;       // it appears, and does nothing else
     bool mIsAppear = false;
     float mComingTimer = 0, mComingNeedTimer = 0.5f;
@@ -126,6 +127,8 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     void UpdateBattleForceDataList(float time);
     void StartAction(const SkillPtr& skill, TriggerData parameters);
     void ApplyPowerGap();
+    // On to the goal, which is forgotten once the unit is there.
+    void UpdateMoveTo(float time, std::optional<Vec2>& goal);
 
     std::vector<std::shared_ptr<BattleExecution>> mBattleExecutionList;
     std::vector<BattleBuffData> mBuffDataList;
@@ -133,5 +136,5 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     uint32_t mTriggers = 0;  // the events that its skills wait for, a bit each
     bool mIsBindingObject = false;
     Ref<Object> mBindingObject;
-    std::optional<Vec2> mCurTargetMovePos;
+    std::optional<Vec2> mCurTargetMovePos, mCurRoadMoveTarget;
 };

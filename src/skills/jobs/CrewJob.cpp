@@ -45,13 +45,18 @@ void CrewJob::Then(std::function<void()> call) {
     mSteps.push_back([call = std::move(call)](float) { return call(), true; });
 }
 
-void CrewJob::WorkWhile(std::function<bool()> isNeeded, std::function<void(float)> work) {
-    mSteps.push_back([=, this](float time) {
-        bool goesOn = isNeeded();
-        mCrew.mBattleBaseObjectUnit->SetCommonStatus("Operating", goesOn);
-        if (goesOn) work(time);
-        return !goesOn;
+void CrewJob::While(std::function<bool()> test, std::function<void(float)> call) {
+    mSteps.push_back([=](float time) {
+        if (!test()) return true;
+        call(time);
+        return false;
     });
+}
+
+void CrewJob::WorkWhile(std::function<bool()> isNeeded, std::function<void(float)> work) {
+    Then([this] { mCrew.mBattleBaseObjectUnit->SetCommonStatus("Operating", true); });
+    While(std::move(isNeeded), std::move(work));
+    Then([this] { mCrew.mBattleBaseObjectUnit->SetCommonStatus("Operating", false); });
 }
 
 float CrewJob::Charge(AttributeType type, float time) {

@@ -27,7 +27,9 @@ class CrewJob : public BattleExecution {
     void Operate(float seconds);
     void Trigger(std::string name, float seconds);  // plays it and waits
     void Then(std::function<void()> call);
-    // Works each frame as long as the test holds: the call gets the time.
+    // Each frame, as long as the test holds: the call gets the time.
+    void While(std::function<bool()> test, std::function<void(float)> call);
+    // The same, with hands at work.
     void WorkWhile(std::function<bool()> isNeeded, std::function<void(float)> work);
     // When it ends, however it ends.
     void Finally(std::function<void()> call) { mFinally = std::move(call); }

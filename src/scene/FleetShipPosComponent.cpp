@@ -1,0 +1,38 @@
+#include "FleetShipPosComponent.h"
+
+#include "StaticData/StaticFleetBuild.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Fleet.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "core/Utils/Time.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+COMPONENT(FleetShipPosComponent)
+
+void FleetShipPosComponent::Update() {
+    auto* row = StaticDataInterface::FleetBuild->GetFleetBuildByPos(mId);
+    auto* slot = row ? UserModel::Instance().mFleetSlotInfos.Find(row->SlotId) : nullptr;
+    if (slot && slot->upLevelStatus == FleetShipStatus::Complete)
+        ApiHelper::FleetEndUpLevelSlot(
+            slot->slotId, Always([](int error) {
+                if (error) return;
+                DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("建造完成"));
+                ApiHelper::Announce(Constant::MSG_NOTIFY_INIT_FLEET, Parameters{});
+                ApiHelper::Announce(Constant::MSG_NOTIFY_FLEET_SHIP_LVUP, Parameters{});
+            }));
+    bool isBuilding = slot && slot->upLevelStatus == FleetShipStatus::Pending;
+    mObjectBuilding->SetActive(isBuilding);
+    mObjectEmpty->SetActive(slot && slot->level == 0 && BattleManager::Instance().IsUnlockFleetSlot(slot->slotId));
+    if (!isBuilding) return;
+    mTextBuildingTime->SetText(Utils::GetTimeMS(slot->upLevelDownTime));
+    mImageBuildingTime->fillAmount =
+        slot->uplevelTotalTime > 0 ? 1 - float(slot->upLevelDownTime) / float(slot->uplevelTotalTime) : 0;
+}
+
+void FleetShipPosComponent::OnClick() {
+    DialogManager::Instance().CreateDialog(Constant::ListOfFleetsDialog, {{"Order", mId}});
+}

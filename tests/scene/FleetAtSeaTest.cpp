@@ -1,0 +1,246 @@
+#include "GameTest.h"
+#include "StaticData/StaticFleetBuild.h"
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/ShipComponents.h"
+#include "battle/ship/BattleFleetBuildingObjectData.h"
+#include "battle/ship/BattleFleetCrewObjectData.h"
+#include "battle/ship/BattleFleetShipObjectData.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "scene/BattleScene.h"
+#include "scene/FleetShipPosComponent.h"
+#include "ui/UnityHelper.h"
+
+namespace {
+
+constexpr int kGold = 10101, kScout = 10201, kTransport = 10301, kWood = 10102, kResearch = 10401, kWorkshop = 10501,
+              kTrade = 10601, kRecruit = 10701, kAlchemy = 10801, kVault = 10901, kOverseer = 11101;
+
+class FleetAtSeaTest : public GameTest {
+  protected:
+    static UserModel& User() { return UserModel::Instance(); }
+    static BattleManager& Session() { return BattleManager::Instance(); }
+    static FleetSlotInfo& Slot(int id) { return User().mFleetSlotInfos[id]; }
+    static BattleFleetShipObjectData* Ship(int slot) { return Session().GetFromFleet<BattleFleetShipObjectData>(slot); }
+    static BattleFleetCrewObjectData* Sailor(int slot) {
+        return Session().GetFromFleet<BattleFleetCrewObjectData>(slot);
+    }
+    static void Refresh() { MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_REFRESH_FLEET, {}); }
+
+    // A player who is far enough for the fleet, with these ships and a sailor, 901, for them.
+    void EnterWithFleet(const std::vector<int>& slots) {
+        Start();
+        Run(0.5f);
+        Press("LoginDialog/guest");
+        Run(2);
+        User().mUnlcokLevelID = 100400;
+        User().mFleetLevel = 3;
+        User().UpdateFleetSlot();
+        for (int slot : slots) Slot(slot).level = 1;
+        for (int64_t uid : {901, 902}) User().mMyHeroInfos.Add(uid, User().mMyHeroInfos.begin()->second);
+        Press("enterGame");
+        Run(2);
+    }
+};
+
+TEST_F(FleetAtSeaTest, AllThatIsBuiltSailsAlong) {
+    EnterWithFleet({});
+    std::vector<int> slots;
+    for (auto& [id, slot] : User().mFleetSlotInfos)
+        if (id != kAlchemy) slots.push_back(id), slot.level = 1;
+    Refresh();
+    Run(0.1f);
+    for (int slot : slots) {
+        ASSERT_TRUE(Ship(slot)) << slot;
+        int cabins = 0;
+        for (auto* cabin : Session().GetAll<BattleFleetBuildingObjectData>())
+            if (cabin->mFleetSlotId == slot) {
+                ++cabins;
+                EXPECT_LT(Distance(cabin->mPos, Ship(slot)->mPos), 2) << slot;
+            }
+        EXPECT_EQ(cabins, slot == kTransport || slot == kTransport + 1 || slot == kTrade ? 1 : 2) << slot;
+        EXPECT_FALSE(Sailor(slot)) << slot;
+        for (int other : slots)
+            EXPECT_TRUE(other == slot || Distance(Ship(slot)->mPos, Ship(other)->mPos) > 3) << slot << " " << other;
+    }
+    EXPECT_FALSE(Ship(kAlchemy));
+    Refresh();
+    EXPECT_EQ(Session().GetAll<BattleFleetShipObjectData>().size(), slots.size());
+}
+
+// Each ship shows by a sign what is to be done on her.
+TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
+    EnterWithFleet({kGold, kScout, kTransport, kResearch, kWorkshop, kTrade, kRecruit, kAlchemy, kVault, kOverseer});
+    enum Side { Left, Right };
+    struct {
+        int slot;
+        std::function<void(FleetSlotInfo&)> change;
+        Side side;
+        const char* sign;  // "": none
+    } cases[] = {
+        {kGold, nullptr, Left, "img_jdqp_5"},
+        {kGold, [](auto& s) { s.heroUId = 901; }, Left, ""},
+        {kGold, nullptr, Right, ""},
+        {kGold, [](auto& s) { s.produceCount = 20000; }, Right, "img_jdqp_7"},
+        {kScout, [](auto& s) { s.heroUId = 901, s.produceCount = 0; }, Left, ""},
+        {kScout, [](auto& s) { s.produceCount = 1; }, Left, "img_jdqp_8"},
+        {kTransport, nullptr, Left, "img_jdqp_5"},
+        {kTransport, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_3"},
+        {kTransport, [](auto& s) { s.dispatchInfo = {.dispatchStatus = FleetShipStatus::Pending}; }, Left, ""},
+        {kTransport, [](auto& s) { s.dispatchInfo->dispatchStatus = FleetShipStatus::Complete; }, Left, "img_jdqp_7"},
+        {kTransport, [](auto&) { User().mFleetLevel = 1; }, Left, ""},
+        {kResearch, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_1"},
+        {kResearch, [](auto& s) { s.technologyInfos["t"].studyStatue = TaskStatus::Pending; }, Left, ""},
+        {kResearch, [](auto& s) { s.technologyInfos["t"].studyStatue = TaskStatus::Completed; }, Left, "img_jdqp_6"},
+        {kWorkshop, [](auto& s) { s.heroUId = 901; }, Right, "img_shijian_tubiao10"},
+        {kWorkshop, [](auto& s) { s.factoryFormulaList = {{.makeStatue = TaskStatus::Completed}}; }, Left,
+         "img_jdqp_7"},
+        {kWorkshop, nullptr, Right, ""},
+        {kTrade, [](auto& s) { s.heroUId = 901; }, Left, "img_shijian_tubiao6"},
+        {kTrade, [](auto& s) { s.tradeInfo = {.orderStatue = TaskStatus::Pending}; }, Left, ""},
+        {kTrade, [](auto& s) { s.tradeInfo->orderStatue = TaskStatus::Completed; }, Left, "img_jdqp_7"},
+        {kRecruit, [](auto& s) { s.heroUId = 901; }, Left, "img_shijian_tubiao2"},
+        {kRecruit, [](auto& s) { s.recruitInfo = {.statue = TaskStatus::Completed}; }, Right, "img_jdqp_7"},
+        {kRecruit, nullptr, Left, ""},
+        {kAlchemy, nullptr, Left, "img_jdqp_14"},
+        {kAlchemy, [](auto& s) { s.alchemyInfo = {.CD = 5}; }, Left, ""},
+        {kVault, nullptr, Left, ""},
+        {kVault, [](auto&) { User().mProps[Constant::SeaMap_ID] = 1000; }, Left, "img_jdqp_15"},
+        {kOverseer, nullptr, Left, "img_jdqp_18"},
+        {kOverseer, [](auto& s) { s.supervisorInfo = {.execTask = TaskStatus::Pending}; }, Left, ""},
+        {kOverseer, [](auto& s) { s.supervisorInfo->totalExp = 1'000'000'000; }, Left, "img_jdqp_17"},
+    };
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        auto& c = cases[i];
+        if (c.change) c.change(Slot(c.slot));
+        Run(0.3f);
+        auto& sign =
+            *Ship(c.slot)->Signs()[c.side];
+        EXPECT_EQ(sign.object->IsActive(), c.sign[0] != 0) << "case " << i;
+        if (c.sign[0] && sign.object->IsActive()) {
+            EXPECT_EQ(sign.mImageIcon->GetPicture(), FindPicture("Scene/BattleScene/Image/" + std::string(c.sign)))
+                << "case " << i;
+        }
+    }
+}
+
+TEST_F(FleetAtSeaTest, ATapDoesIt) {
+    EnterWithFleet({kGold, kRecruit});
+    Slot(kGold).produceCount = 20000;
+    Slot(kRecruit).heroUId = 901;
+    auto tap = [](int slot, int side) {
+        Run(0.3f);
+        Ship(slot)->Signs()[side]->OnClick();
+        Run(0.3f);
+    };
+    int64_t gold = User().mProps[Constant::Gold_ID];
+    tap(kGold, 1);
+    EXPECT_EQ(Slot(kGold).produceCount, 0);
+    EXPECT_GT(User().mProps[Constant::Gold_ID], gold);
+    EXPECT_FALSE(Ship(kGold)->Signs()[1]->object->IsActive());
+    tap(kRecruit, 0);
+    EXPECT_TRUE(Slot(kRecruit).recruitInfo);
+}
+
+TEST_F(FleetAtSeaTest, FollowsTheRecord) {
+    EnterWithFleet({kGold});
+    auto* ship = Ship(kGold);
+
+    Slot(kGold).heroUId = 901;
+    Refresh();
+    ASSERT_TRUE(Sailor(kGold));
+    Slot(kGold).skinID = "SkinKoi";
+    Refresh();
+    Run(0.5f);
+    EXPECT_EQ(Ship(kGold), ship);
+    EXPECT_EQ(ship->mUnitMod, "FleetShipSkin1_2");
+    EXPECT_LT(Distance(Sailor(kGold)->mBattleBaseObjectUnit->mObj->WorldPosition(), ship->mPos), 2);
+    Slot(kGold).produceCount = 20000;  // her cabins work on the new model, too
+    Run(0.3f);
+    EXPECT_TRUE(ship->Signs()[1]->object->IsActive());
+
+    Slot(kGold).heroUId = 902;
+    Refresh();
+    Run(0.1f);
+    EXPECT_EQ(Sailor(kGold)->mUid, 902);
+    Slot(kGold).heroUId = 0;
+    Refresh();
+    Run(0.1f);
+    EXPECT_FALSE(Sailor(kGold));
+
+    // A ship is built, and another raised, once their time is over.
+    for (int slot : {kGold, kWood}) {
+        Slot(slot).upLevelStatus = FleetShipStatus::Pending;
+        Slot(slot).uplevelTotalTime = 100;
+        Slot(slot).upLevelDownTime = 1;
+    }
+    Run(0.1f);
+    EXPECT_FALSE(Ship(kWood));
+    Clock::SetNow(Clock::Now() + 3000);
+    Run(2);
+    EXPECT_EQ(Slot(kGold).level, 2);
+    EXPECT_EQ(Slot(kWood).level, 1);
+    EXPECT_TRUE(Ship(kWood));
+}
+
+TEST_F(FleetAtSeaTest, StaysOutOfFights) {
+    EnterWithFleet({kGold, kTrade});
+    Slot(kGold).heroUId = 901;
+    Refresh();
+    auto isShown = [](bool wanted) {
+        Session().ForEachUnit([=](BattleUnitObjectData& unit) {
+            if (!unit.mFleetSlotId) return;
+            EXPECT_EQ(unit.mBattleBaseObjectUnit->mObj->IsActive(), wanted) << unit.mUnitMod;
+        });
+    };
+    Run(0.1f);
+    isShown(true);
+    Session().mCurBattleChapterData = GameFunction::GetBattleData(100101, BattleType::LevelId);
+    BattleScene::Instance().StartFight();
+    Run(1);
+    Slot(kWood).level = 1;
+    Refresh();
+    Run(0.1f);
+    isShown(false);
+    BattleScene::Instance().LeaveFight();
+    Run(0.1f);
+    isShown(true);
+    EXPECT_TRUE(Ship(kWood));
+}
+
+TEST_F(FleetAtSeaTest, ASailorFillsTheStore) {
+    EnterWithFleet({kGold});
+    Slot(kGold).heroUId = 901;
+    Refresh();
+    int made = 0, stored = 0;
+    auto watch = [&](float seconds) {
+        made = stored = 0;
+        for (float t = 0; t < seconds; t += 0.1f) {
+            bool had = Sailor(kGold)->mIsHaveWorkItem;
+            Run(0.1f);
+            made += !had && Sailor(kGold)->mIsHaveWorkItem;
+            stored += had && !Sailor(kGold)->mIsHaveWorkItem;
+        }
+    };
+    watch(40);
+    EXPECT_GE(made, 2);
+    EXPECT_GE(stored, 2);
+    Slot(kGold).produceCount = 1'000'000'000;
+    watch(15);  // what was begun
+    watch(20);
+    EXPECT_EQ(made, 0);
+
+    // A nap ends by itself; no one else comes to see to it.
+    Sailor(kGold)->StartLazinessEvent();
+    Run(5);
+    EXPECT_TRUE(Sailor(kGold)->IsHaveExecuteAction());
+    Run(15);
+    EXPECT_FALSE(Sailor(kGold)->IsHaveExecuteAction());
+}
+
+}  // namespace
