@@ -1,5 +1,6 @@
 // For developers: what each skill has done in this fight, the player's beside the enemies'.
 
+#include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -30,7 +31,7 @@ std::string Lines(const OrderedMap<std::string, BattleStatisticsData>& statistic
 
 void NewListDialog::Started() {
     auto& session = BattleManager::Instance();
-    mTextTime->SetText(fmt::format("用时：{}", session.mTotalTime));
+    mTextTime->SetText(StaticTranslationText::GetText("用时：") + fmt::format("{}", session.mTotalTime));
     if (GetParameter("IsDps").Empty()) return;
     mTextList->SetText(Lines(session.mDpsParameters));
     mTextListEnemy->SetText(Lines(session.mDpsParameters_Enemy));

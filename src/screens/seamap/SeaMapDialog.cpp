@@ -132,9 +132,10 @@ void SeaMapDialog::SignAnim(const Object& place) {
 float SeaMapDialog::ScrollTo(const Object& place) const {
     constexpr float kUp = 260;
     auto& content = *mCurContentRect->content;
-    float view = mCurContentRect->ViewSize().y, whole = content.AsPanel()->Size().y;
-    float fromMiddle = place.WorldPosition().y - content.WorldPosition().y;
-    return std::clamp((whole / 2 + fromMiddle - kUp - view / 2) / (whole - view), 0.f, 1.f);
+    Rect whole = content.AsPanel()->Area();
+    float view = mCurContentRect->ViewSize().y;
+    float fromBottom = place.WorldPosition().y - content.WorldPosition().y - whole.y;
+    return std::clamp((fromBottom - kUp - view / 2) / (whole.height - view), 0.f, 1.f);
 }
 
 void SeaMapDialog::Close() {

@@ -41,37 +41,38 @@ LevelDifficulty GetLevelDifficulty(int64_t power, int64_t needed) {
 }  // namespace
 
 void SeaMsgDialog::Init() {
-    auto& player = UserModel::Instance();
     SetActive(true);
     mGM->SetActive(GameSettings::Instance().GM_TOOL_ENBALE);
-    std::string unlock = Chapter->GetUnlockContent(player.mUnlockChapterID);
-    mUnlockContentTxt->SetActive(!unlock.empty());
-    mUnlockContentTxt->SetText(StaticTranslationText::GetText(unlock));
-
-    int64_t power = ToLong(RunningManager::Instance().CurFightPower()), needed = 0;
-    if (auto* level = Level->GetChapter(player.mUnlcokLevelID)) {
-        auto levels = Utils::ParseIntStrings(Chapter->GetChapter(player.mUnlockChapterID)->BattleLevelID, ';');
-        auto number = std::ranges::find(levels, level->Id) - levels.begin() + 1;
-        mLevelTxt->SetText(fmt::format("{}-{}", player.mUnlockChapterID, number));
-        mLevelNameTxt->SetText(StaticTranslationText::GetText(level->Name));
-        needed = level->TargetAttributeScore;
-        ShowGoods(mGoodsItems,
-                  GameFunction::GetGoodsInfo(level->FirstRewardTypes, level->FirstRewardIDs, level->FirstRewardCounts));
-    }
-    mFightPowerTxt->SetText(GameFunction::GetScienceNumberNormalFont(power));
-    mAttributeValueTxt->SetText(GameFunction::GetScienceNumberNormalFont(needed));
-    auto danger = GetLevelDifficulty(power, needed);
-    mLevelDifficultyImg->SetActive(danger != LevelDifficulty::None);
-    UnityHelper::UpdateSprite(danger == LevelDifficulty::Hard ? "Dialog/SeaMsgDialog/Image/txt_map_weixian.png"
-                                                              : "Dialog/SeaMsgDialog/Image/txt_map_weixian2.png",
-                              mLevelDifficultyImg);
-
+    auto& player = UserModel::Instance();
     bool isAllPassed = Chapter->GetLastChapter()->Id < player.mUnlockChapterID;
     float explored = isAllPassed ? 100 : std::nearbyint(player.mSailExplore);
     mExploreValueTxt->SetText(fmt::format("{}%", explored));
     mExploreBar->SetValue(explored / 100);
     mAllPass->SetActive(isAllPassed);
     mNotAllPass->SetActive(!isAllPassed);
+    std::string unlock = Chapter->GetUnlockContent(player.mUnlockChapterID);
+    mUnlockContentTxt->SetActive(!unlock.empty());
+    if (!unlock.empty()) mUnlockContentTxt->SetText(StaticTranslationText::GetText(unlock));
+    if (auto* level = Level->GetChapter(player.mUnlcokLevelID)) ShowLevel(*level);
+}
+
+void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
+    auto* chapter = Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
+    auto levels = Utils::ParseIntStrings(chapter->BattleLevelID, ';');
+    mLevelTxt->SetText(fmt::format("{}-{}", chapter->Id, std::ranges::find(levels, level.Id) - levels.begin() + 1));
+    mLevelNameTxt->SetText(StaticTranslationText::GetText(level.Name));
+    ShowGoods(mGoodsItems,
+              GameFunction::GetGoodsInfo(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts));
+
+    int64_t power = ToLong(RunningManager::Instance().CurFightPower()), needed = level.TargetAttributeScore;
+    auto danger = GetLevelDifficulty(power, needed);
+    mFightPowerTxt->SetText(GameFunction::GetScienceNumberNormalFont(power));
+    mFightPowerTxt->colour = danger == LevelDifficulty::None ? mLevelNameTxt->colour : Colour{0xE4, 0x53, 0x3C, 0xFF};
+    mAttributeValueTxt->SetText(GameFunction::GetScienceNumberNormalFont(needed));
+    mLevelDifficultyImg->SetActive(danger != LevelDifficulty::None);
+    UnityHelper::UpdateSprite(danger == LevelDifficulty::Hard ? "Dialog/SeaMsgDialog/Image/txt_map_weixian.png"
+                                                              : "Dialog/SeaMsgDialog/Image/txt_map_weixian2.png",
+                              mLevelDifficultyImg);
 }
 
 void SeaMsgDialog::Close() {

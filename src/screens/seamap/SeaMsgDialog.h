@@ -9,6 +9,7 @@ class Slider;
 class Text;
 }  // namespace engine
 class GoodsItem;
+struct Static_Level_t;
 
 class SeaMsgDialog : public BaseDialog {
   public:
@@ -22,6 +23,8 @@ class SeaMsgDialog : public BaseDialog {
     HANDLERS(Challenge, GMPASSCHAPTERLEVEL)
 
   private:
+    void ShowLevel(const Static_Level_t& level);
+
     Ref<Text> mLevelTxt, mLevelNameTxt, mExploreValueTxt;
     Ref<Slider> mExploreBar;
     Ref<Text> mUnlockContentTxt;  // what the chapter's end brings

@@ -1,0 +1,128 @@
+#include "GameTest.h"
+#include "StaticData/StaticShipBuild.h"
+#include "actions/Battles.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class BattleScreensTest : public GameTest {
+  protected:
+    BattleScreensTest() { EnterGame(); }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static BattleManager& Session() { return BattleManager::Instance(); }
+    static void Open(const char* dialog, Parameters parameters) {
+        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
+        Run(0.5f);
+    }
+    static int64_t Owned(const std::string& id) {
+        auto* count = Player().mProps.Find(id);
+        return count ? *count : 0;
+    }
+    static void Fight(void (*start)(int, const ApiHelper::BattleCallback&), int id) {
+        start(id, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
+        Run(3);
+        ASSERT_FALSE(Session().mIsSail);
+    }
+};
+
+TEST_F(BattleScreensTest, AFinishedChapterEndsWithTheSeaMap) {
+    const struct {
+        int chapter, level;
+        bool isSeaNew;  // otherwise all are passed
+    } cases[] = {{2, 100201, true}, {4, 100301, false}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.chapter);
+        Player().mUnlockChapterID = one.chapter;
+        Player().mUnlcokLevelID = one.level;
+        Player().mChapterState = ChapterState::WaitEnd;
+        int64_t diamonds = Owned("Diamond");
+        Open(Constant::SeaMapDialog, {{"isPassChapter", true}});
+        EXPECT_NE(IsShown("SeaMapDialog/Close"), one.isSeaNew) << "the way out is the compass";
+        Run(4.5f);
+        Press("SeaMapDialog/Close");
+        Run(1);
+        EXPECT_EQ(Player().mChapterState, ChapterState::None);
+        EXPECT_GT(Owned("Diamond"), diamonds);
+        EXPECT_FALSE(IsShown("SeaMapDialog"));
+    }
+}
+
+TEST_F(BattleScreensTest, NothingIsBuiltThatCannotBe) {
+    using enum ShipBuildType;
+    const struct {
+        ShipBuildType type;
+        int64_t gold;
+        bool isBuilt;
+    } cases[] = {{SalvageGun, 5, false},
+                 {Turret1, 5, false},
+                 {SalvageGun, 500, true},
+                 {Turret1, 500, true},
+                 {Turret1, 500, false},  // somebody is on it
+                 {ShipBuildType::None, 500, false}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(int(one.type));
+        Player().mProps["Gold"] = one.gold;
+        Open(Constant::QuickBuildDialog, {{"buildType", one.type}});
+        Press("QuickBuildDialog/UpLv");
+        Run(0.5f);
+        EXPECT_NE(IsShown("QuickBuildDialog"), one.isBuilt);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.1f);
+    }
+}
+
+TEST_F(BattleScreensTest, AFightThatWasLostCanBeTriedAgain) {
+    Fight(&ApiHelper::StartBattle, 100101);
+    for (int i = 0; i < 2; ++i) {
+        Session().GameFinish(true);
+        Run(1);
+        Press("ChapterEndDialog/Retry");
+        Run(3);
+        EXPECT_FALSE(IsShown("ChapterEndDialog"));
+        EXPECT_EQ(Session().mBattleState, BattleState::COMMON);
+        EXPECT_FALSE(Session().mIsSail);
+    }
+}
+
+TEST_F(BattleScreensTest, AChallengeEndsItsEventAndTheShipSailsOn) {
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    for (bool isWon : {true, false}) {
+        SCOPED_TRACE(isWon);
+        route.isArrived = true;
+        int event = route.eventIndex;
+        int64_t gold = Owned("Gold");
+        Fight(&ApiHelper::StartBattleChallage, 100101);
+        Session().GameFinish(!isWon);
+        Run(1);
+        Press(isWon ? "ChapterEndDialog/OneReward" : "ChapterEndDialog/Leave");
+        Run(5);
+        EXPECT_EQ(route.eventIndex, event + 1);
+        EXPECT_EQ(Owned("Gold") > gold, isWon);
+        EXPECT_TRUE(Session().mIsSail);
+        EXPECT_FALSE(DialogManager::Instance().IsDialogExist()) << "the sea map belongs to the chapter's fights";
+    }
+    EXPECT_EQ(Player().mUnlcokLevelID, 100101);
+}
+
+TEST_F(BattleScreensTest, ATrialPaysWhatWasReached) {
+    int64_t gold = Owned("Gold");
+    Fight(&ApiHelper::StartDungeon, 101);
+    Session().mCurWave = 3;
+    Session().GameFinish(true);
+    Run(1);
+    EXPECT_EQ(Game::Find("DungeonsOverDialog/mCountTxt")->Get<Text>()->GetText(), "2/10");
+    EXPECT_GT(Owned("Gold"), gold);
+    Press("DungeonsOverDialog/getReward");
+    Run(3);
+    EXPECT_TRUE(Session().mIsSail);
+    EXPECT_FALSE(IsShown("DungeonsOverDialog"));
+}
+
+}  // namespace
