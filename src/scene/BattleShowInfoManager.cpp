@@ -12,23 +12,27 @@
 COMPONENT(BattleShowInfoManager)
 
 void BattleShowInfoManager::ShowDamage(const BattleUnitObjectData& unit, int64_t damage, bool isCrit) {
-    if (Exists()) Instance().Show(Vec3(unit.BodyPos(), unit.mPos.z - 30), damage, isCrit);
+    if (!Exists()) return;
+    auto& self = Instance();
+    bool isOwn = unit.mCampType == BattleObjectCampType::PLAYER;
+    auto& look = isOwn ? self.mOwnDamage : isCrit ? self.mCrit : self.mDamage;
+    self.Show(Vec3(unit.BodyPos(), unit.mPos.z - 30), damage, look);
 }
 
-void BattleShowInfoManager::Show(Vec3 place, int64_t damage, bool isCrit) {
-    auto& free = mFree[isCrit];
+void BattleShowInfoManager::Show(Vec3 place, int64_t damage, const std::shared_ptr<const Prefab>& look) {
+    auto& free = mFree[look.get()];
     Object* number = nullptr;
     while (!number && !free.empty()) {
         number = free.back().get();
         free.pop_back();
     }
-    if (!number) number = Instantiate(isCrit ? mCrit : mDamage, object);
+    if (!number) number = Instantiate(look, object);
     number->SetActive(true);
-    number->GetBelow<Text>()->SetText(std::to_string(damage));
+    number->GetBelow<Text>()->SetText(std::to_string(-damage));
     place.x += RandomHelper::RandomRange(-0.3f, 0.3f);
     number->SetPosition(place);
-    Tween::MoveY(number, place.y + 1.2f, 0.7f).OnComplete(On(this, [this, isCrit, number = Ref<Object>(number)] {
+    Tween::MoveY(number, place.y + 1.2f, 0.7f).OnComplete(On(this, [&free, number = Ref<Object>(number)] {
         number->SetActive(false);
-        mFree[isCrit].push_back(number);
+        free.push_back(number);
     }));
 }

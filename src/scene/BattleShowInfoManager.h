@@ -1,6 +1,8 @@
 #pragma once
 // The numbers that rise from whoever is hit.
 
+#include <unordered_map>
+
 #include "core/CustomBehaviour.h"
 #include "engine/object/Prefab.h"
 
@@ -10,10 +12,10 @@ class BattleShowInfoManager : public CustomBehaviour, public SingleComponent<Bat
   public:
     static void ShowDamage(const BattleUnitObjectData& unit, int64_t damage, bool isCrit);
 
-    std::shared_ptr<const Prefab> mDamage, mCrit;
-    FIELDS(mDamage, mCrit)
+    std::shared_ptr<const Prefab> mDamage, mCrit, mOwnDamage;  // the last one for the player's side
+    FIELDS(mDamage, mCrit, mOwnDamage)
 
   private:
-    void Show(Vec3 place, int64_t damage, bool isCrit);
-    std::vector<Ref<Object>> mFree[2];
+    void Show(Vec3 place, int64_t damage, const std::shared_ptr<const Prefab>& look);
+    std::unordered_map<const Prefab*, std::vector<Ref<Object>>> mFree;
 };
