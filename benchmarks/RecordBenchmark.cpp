@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int64_t kLong = 1'000'000'000;  // seconds: this work does not end meanwhile
+constexpr int64_t kLong = 1'000'000'000;  // seconds: this work does not end during the measurement
 
 class LatePlayer {
   public:

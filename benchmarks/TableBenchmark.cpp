@@ -12,7 +12,7 @@
 
 namespace {
 
-// A package of the game's tables in which every row stands there so many times.
+// A package of the game's tables in which every row occurs so many times.
 class LongTables {
   public:
     explicit LongTables(int times) {

@@ -98,7 +98,7 @@ Task<> StartScene::StartInit() {
     try {
         StaticDataInterface::Init();
     } catch (const TableError& error) {
-        // Nothing can be built on wrong tables. Whoever wrote them reads here where.
+        // Nothing can be built on wrong tables. Their authors read here where.
         DialogManager::Instance().AddPopDialog(error.what(), nullptr, nullptr);
         throw;
     }

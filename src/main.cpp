@@ -1,7 +1,7 @@
 // treasure-ship [--shot FILE [--seconds N]] [--press PATH]… [--scene NAME] [--language CODE] [--size WIDTHxHEIGHT]
 //               [--save FOLDER]
 // Without --shot it plays in a window. With it, it draws without a display: --seconds and --press happen in the order in
-// which they stand, then the picture is saved.
+// which they are given, then the picture is saved.
 
 #include <cstdio>
 #include <cstdlib>

@@ -1,5 +1,5 @@
 #pragma once
-// Every table's holder, for what concerns them all: reading them, and judging what stands in them.
+// Every table's holder, for what concerns them all: reading them, and judging their content.
 
 #include "StaticActivityShop.h"
 #include "StaticAdsAssistance.h"

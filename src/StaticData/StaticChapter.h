@@ -12,7 +12,7 @@ struct Static_Chapter_t {
     float ChapterRatio = 0;  // of the income and the price of repairs
     int Background = 0;
     std::string BattleLevelID;  // fights in the order of the route; the last one ends the chapter
-    std::string Points;         // where each fight stands on the road
+    std::string Points;         // where each fight is on the road
     std::string BossAvatar, BossIcon;
     float AddProgress = 0;      // exploration for each unit of distance
     int SailEventProgress = 0;  // and for each use of the compass

@@ -19,7 +19,7 @@ class StaticHeroUpLevel
     int GetMaxLv() const { return LastKey(); }
     // The highest level a hero can reach before the next chapters open.
     int GetCurMaxLv(int chapterID) const;
-    // The levels that a hero of this level has behind him.
+    // The levels below that of a hero of this level.
     std::vector<const Static_HeroUpLevel_t*> GetHeroDataByBeforeLevel(int level) const;
 };
 

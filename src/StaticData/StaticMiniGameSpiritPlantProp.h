@@ -1,5 +1,5 @@
 #pragma once
-// What makes the harvester faster or lets him reach farther.
+// What makes the harvester faster or lets them reach farther.
 
 #include "Table.h"
 

@@ -25,7 +25,7 @@ enum class PropType {
     CollectionBoxByTreasure = 603,
     ShipPart = 701,  // its quality
     ShipPart2 = 702,
-    RandomHero = 801,  // his quality; hero kinds that never come
+    RandomHero = 801,  // their quality; hero kinds that never come
     FleetShip = 802,   // the ship
 };
 ENUM_NAMES(PropType, None, Prop, Ticket, TimeGold, TimeWood, TimeFood, TimeDiamond, TimeTechnology, TimePinion,

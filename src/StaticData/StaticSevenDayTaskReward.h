@@ -15,7 +15,7 @@ struct Static_SevenDayTaskReward_t {
 class StaticSevenDayTaskReward : public KeyedTable<"SevenDayTaskReward", &Static_SevenDayTaskReward_t::Id> {
   public:
     const Row* GetSevenTaskReward(std::string_view id) const { return Find(id); }
-    // Whoever is beyond the last round stays in it.
+    // Players beyond the last round stay in it.
     std::vector<const Row*> GetTaskRewardByRound(int roundIndex) const {
         return Where([&](auto& row) { return row.Round == std::min(roundIndex, LastRow()->Round); });
     }

@@ -30,7 +30,7 @@ class StaticShipPart : public ListTable<"ShipPart", Static_ShipPart_t> {
     }
     // Null when there is none of that quality.
     const Row* GetRandomShipPartDataByQuality(int quality) const;
-    // Here the first row of each part stands for it.
+    // Here the first row of each part represents it.
     std::vector<const Row*> GetAllShipPartInfoByShipPartType(int shipPartType) const;
     std::vector<const Row*> GetOneSuitDatas(std::string_view suitID) const;
     const std::vector<const Row*>& GetAllOneSuitDatas() const { return mParts; }

@@ -122,7 +122,7 @@ class StaticTask : public KeyedTable<"Task", &Static_Task_t::ID> {
     const std::string& GetDiscription(std::string_view taskID);
     // The language has changed.
     void ClearCacheData() { mDataDes.clear(); }
-    // Whoever is beyond the last round stays in it. With -1 for all days.
+    // Players beyond the last round stay in it. With -1 for all days.
     std::vector<const Row*> GetChallengeTaskByRound(int roundIndex, int dayIndex) const;
     std::vector<const Row*> GetActiveTaskByRound(int roundIndex) const;
     int GetActiveTaskMaxRound() const;

@@ -18,7 +18,7 @@ class StaticTranslationText : public Table {
     static std::string GetText(std::string_view textKey);
 
   private:
-    // Of a key that stands there twice the first row counts.
+    // If a key occurs twice, the first row counts.
     void Read() override;
 
     OrderedMap<std::string, Static_TranslationText_t> mDatas;

@@ -14,7 +14,7 @@ void ActivateShipBuildBuf(ShipBuildType buildType, const Callback& callBack = nu
 
 void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback& callBack = nullptr);
 void ShipBuildOffWarHero(int64_t heroUID, const Callback& callBack = nullptr);
-// Sends idle sailors to the free places in the cabins, each to where he fits best.
+// Sends idle sailors to the free places in the cabins, each to where they fit best.
 void ShipBuildOneKeyOnWarHero(const Callback& callBack = nullptr);
 
 }  // namespace ApiHelper

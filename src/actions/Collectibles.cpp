@@ -12,7 +12,7 @@ namespace ApiHelper {
 
 namespace {
 
-// The cabins that keep collectibles; what stands on deck has no places for them.
+// The cabins that keep collectibles; those on deck have no places for them.
 template <class F>
 void ForEachCabin(F&& visit) {
     for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) {

@@ -1,5 +1,5 @@
 #pragma once
-// What the player's privileges, three-day gifts and battle pass give him, and the offers that the game has shown.
+// What the player's privileges, three-day gifts and battle pass give them, and the offers that the game has shown.
 
 #include "Answers.h"
 

@@ -37,7 +37,7 @@ struct Request {
     Vec3 worldPosition;
 };
 
-// Either a dialog that leads to where he could get it, or a toast.
+// Either a dialog that leads to where they could get it, or a toast.
 void ShowShortage(const std::string& propsID) {
     auto* prop = Props->GetProps(propsID);
     if (!prop) return;
@@ -58,7 +58,7 @@ int64_t WithBonus(const std::string& propsID, int64_t count) {
     return Counts::Plus(count, ToLong(GameFunction::GetResourcesPct() * float(count)));
 }
 
-// A copy of a sailor, which turns into badges once he has all his stars.
+// A copy of a sailor, which turns into badges once the sailor has all stars.
 GoodsList GrantHeroCard(const std::string& heroTypeID, int64_t count) {
     GoodsInfo granted{GoodsType::Props, heroTypeID, count};
     if (count >= 0 && GameFunction::HeroIsMaxStar(heroTypeID)) {

@@ -11,8 +11,8 @@ ENUM_NAMES(ShowRewardEffectType, None, Fly, Slip)
 
 namespace ApiHelper {
 
-// --- Prices. Columns of tables have ';' between their values. With isShowTip the player learns what he lacks.
-// A change of -5 asks whether he has 5.
+// --- Prices. Columns of tables have ';' between their values. With isShowTip players learn what they lack.
+// A change of -5 asks whether they have 5.
 bool PropsIsEnough(const std::string& propsID, int64_t change, bool isShowTip);
 bool PropsCostIsEnough(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts, bool isShowTip);
 bool PropsCostIsEnough(std::string_view propsIDs, std::string_view counts, bool isShowTip);

@@ -9,7 +9,7 @@ namespace ApiHelper {
 // A sailor whose kind is aboard already becomes a card of that kind. Nothing for an unknown one.
 GoodsList AddMyHero(const std::string& heroTypeID);
 GoodsList AddMyHero(const HeroBaseInfo& hero);
-// Gives the sailor a free place on deck; with -1 whoever has none yet.
+// Gives the sailor a free place on deck; with -1 any sailor who has none yet.
 void CheckAutoOnWarHero(int64_t heroUID);
 
 void ChangeHeroIsNotNew(int64_t heroUID);

@@ -56,7 +56,7 @@ GoodsList ReceiveShopGoodsReward(const std::string& shopGoodsID) {
 void PurchaseShopGoods(const std::string& shopGoodsID, const GoodsCallback& callBack) {
     auto refuse = [&](const char* text) { Refuse(callBack, StaticTranslationText::GetText(text)); };
     if (!WorldTimeManager::IsWorldTimeSafe()) return refuse("请检查当前网络");
-    // The player may have chosen one variant of a pack: he gets both.
+    // The player may have chosen one variant of a pack: they get both.
     auto* chosen = PayShop->GetPayShop(shopGoodsID);
     auto* offer = chosen && !chosen->OptionalGift.empty() ? PayShop->GetPayShop(chosen->OptionalGift) : chosen;
     if (!offer) return refuse("不存在的内购商品");

@@ -90,7 +90,7 @@ void BattleManager::UpdateMode(float time) {
 }
 
 void BattleManager::UpdateObjects(float time) {
-    // Whoever appears meanwhile has their turn as well.
+    // Those who appear during the walk have their turn as well.
     for (size_t i = 0; i < mBattleObjectList.size(); ++i) {
         auto object = mBattleObjectList[i];
         Guard([&] { object->BattleUpdate(time); });

@@ -68,7 +68,7 @@ class BattleManager : public Singleton<BattleManager> {
     const std::vector<BattleUnitObjectData*>& GetHostileUnitList(BattleObjectCampType camp) const {
         return GetAppointCampUnitList(GetEnemyCampType(camp));
     }
-    // Calls with each active unit. Those that appear meanwhile have their turn as well.
+    // Calls with each active unit. Those who appear during the walk have their turn as well.
     template <class F>
     void ForEachUnit(F&& call) {
         for (size_t i = 0; i < mBattleObjectList.size(); ++i) {
@@ -150,7 +150,7 @@ class BattleManager : public Singleton<BattleManager> {
                                  const TriggerData& data);
     void AddSkillUse(const std::string& skillId, BattleObjectCampType camp);
     void AddSkillDamage(const std::string& skillId, int64_t damage, BattleObjectCampType camp);
-    // In some trials the damage counts that is done to the boss. Each stage asks for more.
+    // In some trials, what counts is the damage done to the boss. Each stage asks for more.
     bool IsDamageMode() const;
     int GetMaxDamageState() const;
     int GetCurDamageState() const;

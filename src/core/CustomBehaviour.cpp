@@ -40,7 +40,7 @@ void CustomBehaviour::FrameTick() {
 
 void CustomBehaviour::RunTimers() {
     if (mSchedulerList.empty()) return;
-    // Callbacks may start and remove timers: the walk is over the list as it stands now.
+    // Callbacks may start and remove timers: the walk is over a copy of the list.
     SchedulerList timers = mSchedulerList;
     for (auto& [id, item] : timers) {
         item->mTime += Clock::Instance().FrameTime();

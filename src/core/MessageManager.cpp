@@ -29,7 +29,7 @@ void MessageManager::Remove(const std::string& route, IMessageHandler* handler) 
 void MessageManager::EmitMessage(const std::string& route, const Value& msg) {
     auto* list = handlerLists.Find(route);
     if (!list) return;
-    // Handlers may come and go meanwhile: new ones wait for the next message, and who has left hears nothing.
+    // Handlers may come and go during the walk: new ones wait for the next message, those who left hear nothing.
     auto handlers = *list;
     int64_t removals = mRemovals;
     for (auto* handler : handlers) {

@@ -30,7 +30,7 @@ T Get(const std::string& key, const T& defaultValue) {
     return stored ? Take<T>(key, *stored) : defaultValue;
 }
 
-// Whoever changes a value doesn't fail with the disk: Save tries again, and then the player is told.
+// Changing a value doesn't fail with the disk: Save tries again, and then the player is told.
 template <class F>
 bool Change(F change) {
     try {

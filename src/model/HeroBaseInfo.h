@@ -1,5 +1,5 @@
 #pragma once
-// One sailor, as the player's record and rewards keep him.
+// One sailor, as the player's record and rewards keep them.
 
 #include <optional>
 

@@ -32,7 +32,7 @@ void Add(AttributeMap& sum, std::string_view types, std::string_view values) {
     Add(sum, Utils::ParseIntStrings(types, ';'), Utils::ParseFloatStrings(values, ';'));
 }
 
-// A sailor brings his skill, if it belongs to the job, and what his abilities are worth in it.
+// A sailor brings their skill, if it belongs to the job, and what their abilities are worth in it.
 void AddSailor(AttributeMap& sum, const MyHeroInfo& sailor, int job) {
     auto* hero = Hero->GetData(sailor.heroID);
     if (!hero) return;

@@ -42,7 +42,7 @@ struct GiftPushInfo {
     std::string giftID;
     int64_t pushTimes = 0;  // today
     int64_t coolTime = 0;   // seconds until it may be offered again
-    int64_t limitTime = 0;  // seconds that the offer still stands
+    int64_t limitTime = 0;  // seconds for which the offer still lasts
     std::vector<GoodsInfo> rewardInfos;
     FIELDS(giftID, pushTimes, coolTime, limitTime, rewardInfos)
 };

@@ -182,7 +182,7 @@ void UserModel::InitFleetFunction() {
 
 // --- Saving
 
-// Whoever leaves during the opening lessons begins anew. Nobody can finish lessons that the game doesn't have.
+// Players who leave during the opening lessons begin anew. Nobody can finish lessons that the game doesn't have.
 bool UserModel::IsOpeningGuideOver() const {
     if (GameSettings::Instance().GAME_GUIDE_OFF) return true;
     int start = StaticDataInterface::Guide->GetStartGuideGroupID();

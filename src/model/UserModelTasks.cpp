@@ -34,7 +34,7 @@ void ForPending(OrderedMap<std::string, TaskInfo>& tasks, int taskType, const st
             step(task, *row);
 }
 
-// What a task measures may stand well already when it begins.
+// What a task measures may be good enough when it begins.
 void MeasureAll(const std::vector<const Static_Task_t*>& rows) {
     for (auto* row : rows) GameFunction::ExecTaskEvent(TaskType(row->TaskType), 0, row->CompleteCondition);
 }

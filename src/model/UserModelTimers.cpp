@@ -120,7 +120,7 @@ static int64_t EndOfSupervision(const FleetSlotInfo& slot) {
 }
 
 void UserModel::MoveFleet(int64_t seconds) {
-    // A supervisor speeds up all ships until his time is over, so they move up to then first, and he last.
+    // A supervisor speeds up all ships until their time is over: the ships move up to then first, the supervisor last.
     int64_t step = seconds;
     for (auto& [id, slot] : mFleetSlotInfos)
         if (int64_t end = EndOfSupervision(slot); end > 0) step = std::min(step, end);

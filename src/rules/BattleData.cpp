@@ -102,7 +102,7 @@ bool IsShowRedDungeons(DungeonsType type) {
         case DungeonsType::DemageType:
             return isOpen && dungeon && dungeon->entryTimes < row->EntryTimes;
         case DungeonsType::WavesType:
-            // Whoever has never tried it is invited, even while it is locked.
+            // Players who have never tried it are invited, even while it is locked.
             return (dungeon && dungeon->unlockDiff == 1 && dungeon->waveTimes == 0) ||
                    (isOpen && std::ranges::any_of(player.mDungeonRewardInfos, [](auto& day) { return day.second; }));
         default:

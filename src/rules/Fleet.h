@@ -33,7 +33,7 @@ int GetFleetSkinWearCount(std::string_view fleetSkinID);
 // --- Raising the fleet and its slots: Fleet.cpp
 bool FleetLevelTaskIsComplete();
 int64_t GetFleetSlotUplevelRealTime(int slotId, int level);
-float GetFleetBuildReduceTime();  // a fraction below 0 for whoever builds faster
+float GetFleetBuildReduceTime();  // a fraction below 0 if building is faster
 int GetFleetBuildMaxCount();      // at the same time
 int GetFleetBuildingCount();
 bool IsCanFleetBuild(bool isShow);

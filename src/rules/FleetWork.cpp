@@ -192,7 +192,7 @@ int64_t GetFleetRecruitRewardCount(int fleetSlotId) { return Long(fleetSlotId, &
 std::string GetFleetRecruitReward(int fleetSlotId) {
     auto* row = GetFleetSlotRow(fleetSlotId);
     if (!row || !Slot(fleetSlotId)->recruitInfo) return "";
-    // Only copies of those he has can come, so a quality of which he has nobody isn't drawn.
+    // Only copies of those they have can come, so a quality of which they have nobody isn't drawn.
     auto qualities = Utils::ParseIntStrings(row->Parameter4, ';'),
          weights = Utils::ParseIntStrings(row->Parameter5, ';');
     std::vector<std::vector<std::string>> candidates;

@@ -1,6 +1,6 @@
 #pragma once
 // The offers of the shop: when the game shows one by itself, what the player owns of them, and what privileges and the
-// battle pass give him.
+// battle pass give them.
 
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticUnlock.h"

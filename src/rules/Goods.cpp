@@ -14,7 +14,7 @@ namespace {
 
 using StaticDataInterface::Chapter, StaticDataInterface::Hero, StaticDataInterface::Props;
 
-// One of this quality whom the player doesn't have yet; when he has them all, any of them.
+// One of this quality whom the player doesn't have yet; if they have them all, any of them.
 const Static_Hero_t* RandomHero(int quality, const std::vector<std::string>& excluded) {
     auto all = Hero->Where([&](auto& row) {
         return row.Quality == quality && std::ranges::find(excluded, row.HeroTypeID) == excluded.end();

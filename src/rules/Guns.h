@@ -19,7 +19,7 @@ namespace GameFunction {
 float GetGunAptitudeScore(std::string_view gunTypeId, int gunAptitude);
 int GetGunAptitudeScoreID(std::string_view gunTypeId, int gunAptitude);
 int GetGunAptitudeScoreID(const GunBaseInfo& gun);
-// The aptitude itself of the player's own; -1 when he has none.
+// The aptitude itself of the player's own; -1 if they have none.
 int GetMyGunAptitudeScoreID(std::string_view gunTypeId);
 // The gun as a draw hands it out: an owned one comes better than it was. Nothing for an unknown gun.
 std::optional<GunBaseInfo> GetGunBaseInfoByGunId(std::string_view gunID, bool isRefresh, bool isMaxAptitudeValue);

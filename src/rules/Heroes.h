@@ -25,7 +25,7 @@ bool HeroIsOnShipBuild(int64_t uid);
 std::vector<int64_t> GetHeroNotOnShipBuild();
 ShipBuildType HeroOnShipBuildType(int64_t uid);  // Fleet for a fleet ship
 std::vector<int64_t> GetShipBuildOnWarHeroUIDs(ShipBuildType buildType);
-// How well he fits a cabin: first by his skill, then by the ability that its job needs. The higher, the better.
+// How well they fit a cabin: first by their skill, then by the ability that its job needs. The higher, the better.
 int HeroSkillIsAbountShipBuild(int64_t uid, ShipBuildType buildType);
 float HeroAttrIsAboutShipBuild(int64_t uid, ShipBuildType buildType);
 

@@ -71,7 +71,7 @@ float GetShipFightPower(int gunSlotIndex, std::string_view gunID) {
         for (int64_t uid : deck->heroUIDs)
             if (auto* hero = player.mMyHeroInfos.Find(uid)) heroes += HeroSkillPower(*hero);
 
-    // Nobody avoids every hit, whatever his upgrades add up to.
+    // Nobody avoids every hit, whatever the upgrades add up to.
     float hit = std::max(1 - session.GetShipAttribute(AttributeType::AvoidInjury), 0.01f);
     return session.GetShipAttribute(AttributeType::MaxHp) / hit +
            guns * Configs->GetFloatDataById("GunPowerRatio") *

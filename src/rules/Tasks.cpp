@@ -66,7 +66,7 @@ void UpdateAll(Update TaskList::*update, TaskType type, const std::string& condi
     for (auto* list : kAll) (UserModel::Instance().*(list->*update))(int(type), condition, number);
 }
 
-// How things stand, asked for each task by itself. Without an answer the task stays as it is.
+// The present state, asked for each task by itself. Without an answer the task stays as it is.
 template <class F>
 void Measure(TaskType type, F&& progress, std::span<const TaskList* const> lists = kAll) {
     for (auto* list : lists)

@@ -1,5 +1,5 @@
 #pragma once
-// Tasks advance by events. Whoever does something that a task may count reports it here once; this decides what it
+// Tasks advance by events. Code that does something a task may count reports it here once; this decides what it
 // means for the main task, the seven-day challenge and the tasks of the fleet.
 
 #include <span>

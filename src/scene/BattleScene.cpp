@@ -59,7 +59,7 @@ void BattleScene::BattleUpdate(float time) {
 }
 
 void BattleScene::UpdateViews(float time) {
-    // Those that are made meanwhile have their turn as well.
+    // Those made during the walk have their turn as well.
     for (size_t i = 0; i < mBattleUnitList.size(); ++i) {
         auto* view = mBattleUnitList[i].get();
         Guard([&] { view->BattleUpdate(time); });

@@ -85,7 +85,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void OpenFleetShip(int slotId);
     void LookAtFleetShip(int slotId);
 
-    // --- Fights: BattleSceneFight.cpp. What the fight starts from stands in BattleManager::mCurBattleChapterData.
+    // --- Fights: BattleSceneFight.cpp. What the fight starts from is in BattleManager::mCurBattleChapterData.
     void StartFight();
     // Covers the screen, closes every dialog and begins it; also anew after one that is over.
     void EnterFight(BattleChapterData fight);

@@ -1,5 +1,5 @@
 #pragma once
-// The numbers that rise from whoever is hit.
+// The numbers that rise from units that are hit.
 
 #include <unordered_map>
 

@@ -1,5 +1,5 @@
 #pragma once
-// One stretch of scenery: what stands in the sea above the ship's lane and below it.
+// One stretch of scenery: what lies in the sea above the ship's lane and below it.
 
 #include "core/CustomBehaviour.h"
 

@@ -1,4 +1,4 @@
-// An attack without shots: whoever is near enough is hit. Most enemies bump, pinch or blow themselves up this way.
+// An attack without shots: everybody near enough is hit. Most enemies bump, pinch or blow themselves up this way.
 
 #include <algorithm>
 #include <unordered_set>
@@ -71,7 +71,7 @@ void BattleCommonActionExecution::ExecuteUpdate(float time) {
         if (target && !mAlreadyAttackUnit.contains(target->mUniqueKey)) Hit(*target);
         return;
     }
-    // Those that a death calls up meanwhile can be hit as well.
+    // Those that a death calls up can be hit as well.
     auto& enemies = BattleManager::Instance().GetHostileUnitList(mCreater->mCampType);
     for (size_t i = 0; i < enemies.size(); ++i) {
         auto& unit = *enemies[i];

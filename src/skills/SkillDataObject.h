@@ -1,6 +1,6 @@
 #pragma once
-// A skill as its designer writes it: content/Common/Data/Skill/Skill_<id>.asset. When it can be used stands here; what it
-// does stands in its template, whose class says how it is played.
+// A skill as its designer writes it: content/Common/Data/Skill/Skill_<id>.asset. This says when it can be used; what it
+// does is in its template, whose class says how it is played.
 
 #include <memory>
 #include <string>

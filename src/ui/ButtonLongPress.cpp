@@ -27,7 +27,7 @@ void ButtonLongPress::PointerUp(const PointerEvent&) {
     if (held) onUpPress();
 }
 
-// Comes after PointerUp, and only when the finger has not gone elsewhere meanwhile.
+// Comes after PointerUp, and only if the finger is still there.
 void ButtonLongPress::PointerClick(const PointerEvent&) {
     if (!held) onClick();
 }

@@ -1,4 +1,4 @@
-// Asks for a name and an identity number, and hands both to whoever opened it.
+// Asks for a name and an identity number, and hands both to the dialog's opener.
 
 #include "BaseDialog.h"
 #include "DialogManager.h"

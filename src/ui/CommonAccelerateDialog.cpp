@@ -1,4 +1,4 @@
-// How many hourglasses the player wants to spend to shorten something. Whoever opens it spends them.
+// How many hourglasses the player wants to spend to shorten something. Its opener spends them.
 
 #include "BaseDialog.h"
 #include "DialogManager.h"

@@ -63,7 +63,7 @@ Task<> DialogManager::WaitTurn(RequestRef request) {
         if (waited % 11 == 0) LogWarning("正在等待上一个界面创建完成...");
         co_await NextFrame();
     }
-    // Called off meanwhile: nobody is told.
+    // It was called off: nobody is told.
     if (IsWaiting(request)) Make(request);
 }
 

@@ -21,7 +21,7 @@ class FunctionDayAdsWidget : public Component, public IMessageHandler {
     void Refresh();
 
     FunctionDayAdsType mAdType = FunctionDayAdsType::None;
-    Ref<Text> mAdsTimes, mDiamondCount;  // each is shown and hidden with what it stands in
+    Ref<Text> mAdsTimes, mDiamondCount;  // each is shown and hidden with the object around it
 };
 COMPONENT(FunctionDayAdsWidget)
 

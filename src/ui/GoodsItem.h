@@ -23,7 +23,7 @@ class GoodsItem : public Component {
     void InitSalvage(const std::string& salvageID, bool isClick);
     void InitCollection(const std::string& collectionID, int64_t lv, bool isClick);
     void InitShipPartRoot(const GoodsInfo& goodsInfo, bool isClick);
-    // Something that the player will only learn when he gets it.
+    // Something that players only learn when they get it.
     void InitUnknownReward();
     // An empty slot, and the frame of a filled one.
     void SetNoGood();

@@ -93,7 +93,7 @@ void PropMsgDialog::Started() {
     if (goods.type != GoodsType::Hero) mGoodItem->PropHideCount();
 }
 
-// What the part adds stands in the place of <0>. One with attributes of its own adds those.
+// <0> is replaced by what the part adds. One with attributes of its own adds those.
 std::string PropMsgDialog::ShipPartText(const Static_ShipPart_t& part, const GoodsInfo& goods) {
     float value = part.AttributeValue;
     if (auto* attributes = goods.parameters.Find("Attributes")) {
@@ -157,6 +157,6 @@ class MiniGameExplainDialog : public BaseDialog {
 };
 COMPONENT(MiniGameExplainDialog)
 
-// A hint that stands in the template.
+// A hint that the template holds.
 class CommonTipDialog : public BaseDialog {};
 COMPONENT(CommonTipDialog)

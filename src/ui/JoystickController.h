@@ -1,5 +1,5 @@
 #pragma once
-// An on-screen joystick. Its events tell where the handle stands: (0, 0) at rest, a length of 1 at the rim.
+// An on-screen joystick. Its events tell where the handle is: (0, 0) at rest, a length of 1 at the rim.
 
 #include <climits>
 

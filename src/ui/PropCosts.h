@@ -18,6 +18,6 @@ class PropCosts : public Component {
     FIELDS(mPropCosumeTxts, mPropCosumeImgs)
 
   private:
-    std::vector<Ref<Text>> mPropCosumeTxts;  // each is shown and hidden with what it stands in
+    std::vector<Ref<Text>> mPropCosumeTxts;  // each is shown and hidden with the object around it
     std::vector<Ref<Image>> mPropCosumeImgs;
 };

@@ -22,7 +22,7 @@ class IReuseScrollRect {
     // Has the view of that number show that piece of data.
     virtual void UpdateItem(int itemIndex, int dataIndex) = 0;
     virtual int GetEachLineCount() { return 1; }  // items beside each other in a vertical list
-    // Both make the content longer; the first line stands at its upper edge all the same.
+    // Both make the content longer; its first line stays at the upper edge.
     virtual int GetTopSpace() { return 0; }
     virtual int GetBottomSpace() { return 0; }
 };

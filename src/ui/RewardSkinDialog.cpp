@@ -1,4 +1,4 @@
-// A skin for the fleet that the player has just received, or experience for one that he had. Its bar fills up from
+// A skin for the fleet that the player has just received, or experience for one they had. Its bar fills up from
 // where it was, level by level.
 
 #include "BaseDialog.h"

@@ -3,7 +3,7 @@
 //   RowList<ShopRow> mGoods;  // in FIELDS
 //   mGoods.Show(rows);
 // Its template binds the scroll view and the template of a row to it, and ShopRow::Show gets the data of one row. Rows
-// that are narrow enough stand beside each other.
+// that are narrow enough go side by side.
 
 #include "ReuseScrollRectCtrl.h"
 #include "engine/controls/Panel.h"

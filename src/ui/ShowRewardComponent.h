@@ -15,7 +15,7 @@ class ShowRewardComponent : public CustomBehaviour, public SingleComponent<ShowR
   public:
     // Props that the player has just received.
     void ShowRewardEffect(const std::string& propsID, int64_t count, ShowRewardEffectType effect, Vec3 worldPosition);
-    // In the mini-games the number moves on to their own counter.
+    // The number moves on to the counter of the mini-game, if one is open.
     void ShowRewardPropNumber(const std::string& propsID, int64_t count, Vec3 worldPosition);
     void ShowEffectByFightPower(float oldFightPower, float newFightPower);
 

@@ -11,7 +11,7 @@ class Text;
 
 class SkillUiItem : public Component {
   public:
-    // Of a sailor's two skills the one with index 0 is used in fights, the other one always works.
+    // A sailor has two skills: index 0 is used in fights, the other one always works.
     void Init(const std::string& skillID, bool isLock, int index, bool isClick);
     void SetCanUpSkill(bool isCanUp, const std::string& nextSkillID);
     void SetCanUseSkill(bool isCanUse);

@@ -24,7 +24,7 @@ class SturdyCrewDialog : public BaseDialog {
     void Init(const HeroBaseInfo& heroBaseInfo);
     void PlayAnim();
 
-    Ref<Object> mSlotTran, mNameBgTran;  // the figure's place, and what its name stands on
+    Ref<Object> mSlotTran, mNameBgTran;  // the figure's place, and the plate of its name
     Ref<HeroUISkeletonCtr> mHeroPrefab;
     Ref<Image> mHeroQualityIcon, mHeroQualityLight;
     Ref<Text> mHeroName;

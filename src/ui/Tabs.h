@@ -49,7 +49,7 @@ class TabWightItems : public Component {
     OPTIONAL(pages)
 
   private:
-    std::vector<std::string> tabs;   // what stands on them
+    std::vector<std::string> tabs;   // their labels
     std::vector<Ref<Object>> pages;  // what shows while its tab is chosen
     std::shared_ptr<const Prefab> mTab;
     int mChosen = -1;

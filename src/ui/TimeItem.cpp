@@ -29,7 +29,7 @@ class TimeItem : public CustomBehaviour {
     static int64_t PushedGiftTime();
 
     TimeType mTimeType = TimeType::None;
-    Ref<Text> mTimeTxt;  // what it stands in is shown and hidden with it
+    Ref<Text> mTimeTxt;  // the object around it is shown and hidden with it
 };
 COMPONENT(TimeItem)
 

@@ -33,7 +33,7 @@ void TransitionScene::PlayAnim(const std::string& animName, Action<> callBack) {
     mCurAnim->object->Parent()->SetActive(true);
     Vec2 screen = mImage->Size();
     mCurAnim->object->SetScale(std::max({screen.x / kClouds.x, screen.y / kClouds.y, 1.f}));
-    // A request that replaces another one answers for both: whoever waits is called at the next end, in order.
+    // A request that replaces another one answers for both: those who wait are called at the next end, in order.
     mWaiting.push_back(callBack);
     mCurAnim->Play(0, animName, false, On(this, [this] { Completed(); }));
 }

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Each id in the first column stands in the second one. Some cells may say "nothing" instead.
+// Each id in the first column occurs in the second one. Some cells may say "nothing" instead.
 constexpr struct {
     const char *table, *column, *target, *targetColumn;
     const char* nothing = nullptr;
@@ -246,7 +246,7 @@ class References : public SheetsTest {
         }
     }
 
-    // Goods stand in three columns that begin alike: RewardTypes, RewardIDs, RewardCounts. Prices in two.
+    // Goods have three columns that begin alike: RewardTypes, RewardIDs, RewardCounts. Prices in two.
     void CheckGoods() {
         std::map<std::string, std::set<std::string>> known = {{"1", Values("Prop", "Id")},
                                                               {"2", Values("Hero", "HeroTypeID")},

@@ -1,5 +1,5 @@
 #pragma once
-// For tests that judge what stands in the game's tables: every row as its author sees it, cell by cell, taken from the
+// For tests that judge the content of the game's tables: every row as its author sees it, cell by cell, taken from the
 // records that the game has read. Faults are gathered, so that a designer hears of all of them at once.
 
 #include <map>

@@ -42,7 +42,7 @@ TEST_F(GrantTest, EveryKindOfGoodsArrivesAsWhatItStandsFor) {
         GoodsType type;
         const char* id;
         int64_t count;
-        const char *received, *prop;  // what the player is shown, and the prop he then has
+        const char *received, *prop;  // what the player is shown, and the prop they then have
         int64_t held;
     } cases[] = {
         {GoodsType::Props, "Food", 100, "Food 100", "Food", 100},

@@ -197,7 +197,7 @@ void Captain::Salvage() {
 void Captain::Explore() {
     auto& route = Session().mSailRouteInfo;
     if (route.isArrived) {
-        // A copy: the sea may change while he is there.
+        // A copy: the sea may change while they are there.
         Visit(SailRouteEventInfo(route.eventInfos[route.eventIndex]));
         Try({}, &RunningManager::EndSailRouteEvent, &Session());
     }
@@ -317,7 +317,7 @@ void Captain::Fight() {
 
 void Captain::Improve() {
     auto& ship = *Data::ShipData->GetShipData(User().mShipStage);
-    // Once everything else is done he saves for the next ship.
+    // Once everything else is done they save for the next ship.
     if (WantsNextShip() && GameFunction::ShipCanUpStage() && !Try({Price(ship.UseGoodsIDs, ship.UseGoodsCounts)}, ShipUpStage)) return;
 
     std::vector<std::pair<Amounts, std::function<void(const Amounts&)>>> offers;
@@ -407,7 +407,7 @@ void Captain::TrainCrew() {
     }
 }
 
-// Copies of those he knows.
+// Copies of those they know.
 void Captain::SpendBadges() {
     StartEntryHeroBadgeShop();
     for (auto& [place, offer] : OrderedMap(User().mHeroBadgeShopInfos))

@@ -1,7 +1,7 @@
 #pragma once
-// A player of few principles: he takes whatever is free, buys the cheapest improvement that he can pay, and fights when
-// the game says that he is strong enough. Everything he does is an action of the game and stands in his ledger. Many of
-// his attempts are refused, which must change nothing.
+// A player of few principles: they take whatever is free, buy the cheapest improvement they can pay, and fight when
+// the game says that they are strong enough. All they do are actions of the game, noted in their ledger. Many of
+// their attempts are refused, which must change nothing.
 
 #include "Ledger.h"
 #include "actions/ActionTest.h"
@@ -19,7 +19,7 @@ class Captain : public ActionTest {
     virtual bool WantsNextShip() const { return true; }
 
     Ledger mLedger;
-    std::string mFaults;  // when his books didn't agree with the record for the first time
+    std::string mFaults;  // when their books didn't agree with the record for the first time
     int mMinute = 0;      // of play
     int mLostFights = 0;
 

@@ -1,5 +1,5 @@
 #pragma once
-// A player's own books. What he pays and earns is written down as the tables say it and as the game shows it to him,
+// A player's own books. What they pay and earn is written down as the tables say it and as the game shows it to them,
 // and must agree with what the record holds. A coin too much is found as well as a lost one.
 
 #include <map>
@@ -25,7 +25,7 @@ struct Deal {
     Amounts price = {};
     Amounts reward = {};
     // It also brings what the tables don't name: drawn goods, or what the income of the ship is worth. Then the player
-    // believes what he is shown.
+    // believes what they are shown.
     bool isOpen = true;
 };
 

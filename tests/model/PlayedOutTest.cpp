@@ -1,12 +1,12 @@
 // The captain plays until nothing is left of the story's tasks and of a whole round of the seven-day challenge. What
-// stops him there would stop every player.
+// stops them there would stop every player.
 
 #include "Captain.h"
 #include "StaticData/StaticTask.h"
 
 namespace {
 
-// What he has not been rewarded for, "MainTask13 Task_1_702 SevenDay5".
+// What they have not been rewarded for, "MainTask13 Task_1_702 SevenDay5".
 std::string Left() {
     auto& player = UserModel::Instance();
     std::string left = player.mMainTaskID;
@@ -17,7 +17,7 @@ std::string Left() {
     return left;
 }
 
-// He has his ship promoted only when the story asks for it.
+// They have their ship promoted only when the story asks for it.
 class ObedientCaptain : public Captain {
   protected:
     bool WantsNextShip() const override {

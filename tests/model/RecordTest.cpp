@@ -8,7 +8,7 @@
 
 namespace {
 
-// Walks down to the plain values of a record, each with where it stands.
+// Walks down to the plain values of a record, each with its place.
 template <class F>
 struct Walk {
     F leaf;

@@ -48,7 +48,7 @@ TEST_F(UserModelTasksTest, TheMainTaskTakesWhatItAsksForAndNoMore) {
         EXPECT_EQ(news, expectedNews);
     }
     EXPECT_EQ(User().mMainTaskStatus, TaskStatus::Completed);
-    // The next one measures what stands already.
+    // The next one measures what is there already.
     User().mShipStage = 2;
     User().ReceiveMainTaskReward();
     EXPECT_EQ(User().mMainTaskID, "second");

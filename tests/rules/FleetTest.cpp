@@ -127,7 +127,7 @@ TEST_F(FleetTest, HeroesSpeedUpTheWork) {
 TEST_F(FleetTest, RecruitsAreOwnedHeroesOfADrawnQuality) {
     EXPECT_EQ(GetFleetRecruitReward(7), "") << "nobody was sent for";
     Slot(7).recruitInfo.emplace();
-    // Of the other qualities that may come he has nobody.
+    // They have nobody of the other qualities that may come.
     for (int i = 0; i < 50; ++i) EXPECT_EQ(GetFleetRecruitReward(7), "Ann");
 }
 

@@ -113,7 +113,7 @@ TEST_F(PowerTest, GunsGainFromGradeCrewAndResearch) {
 
     Sailor(1, "Ann1", 1, ShipBuildType::Deck);
     Sailor(2, "Ann1", 1, ShipBuildType::Deck);
-    Sailor(3, "Ann1", 1, ShipBuildType::Food);  // not his job
+    Sailor(3, "Ann1", 1, ShipBuildType::Food);  // not their job
     Sailor(4, "Bob1", 1, ShipBuildType::Deck);
     EXPECT_EQ(Text(GameFunction::GetGunAttributeByHeroSkill("cannon")), "20902:4 20903:1 ");
     EXPECT_EQ(Text(GameFunction::GetGunAttributeByHeroSkill("mortar")), "20902:4 20903:1 21001:2 ");

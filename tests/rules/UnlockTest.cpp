@@ -44,7 +44,7 @@ TEST_F(UnlockTest, TellsWhatIsMissing) {
         {"early", [](auto& user) { user.mReceiveAdsAsstanceTimes = 3; }, false, "再观看7个广告或通过Reef解锁"},
         {"early", [](auto& user) { user.mAdsAsstanceTimes = 10; }, false, "请前往远航助力领取特权"},
         {"early", [](auto& user) { user.mProps["key"] = 1; }, true, ""},
-        // Whoever has passed the level needs no privilege.
+        // Players who have passed the level need no privilege.
         {"early", [](auto& user) { user.mAdsAsstanceTimes = 10, user.mUnlcokLevelID = 1006; }, true, ""},
         {"never early", nothing, false, "通过Reef解锁"},
         {"points", [](auto& user) { user.mProps[Constant::TaskPoint] = 49; }, false, "需要50任务点解锁"},

@@ -1,4 +1,4 @@
-// What stands on buttons: how long something lasts, and what the next use costs.
+// Notes on buttons: how long something lasts, and what the next use costs.
 
 #include "GameTest.h"
 #include "StaticData/StaticAdsCount.h"

@@ -79,7 +79,7 @@ TEST_F(RewardDialogsTest, CollectiblesAreShownAtOnceAndTheLastSailorLater) {
     EXPECT_FALSE(IsShown("SturdyCrewDialog"));
     Run(0.3f);
     Press("SturdyCrewDialog/Close");
-    EXPECT_TRUE(IsShown("SturdyCrewDialog"));  // he has only begun to appear
+    EXPECT_TRUE(IsShown("SturdyCrewDialog"));  // the sailor has only begun to appear
     Run(1);
     EXPECT_EQ(TextAt("SturdyCrewDialog/mHeroName"),
               StaticTranslationText::GetText(StaticDataInterface::Hero->GetAllDatas().at(1)->Name));

@@ -120,7 +120,7 @@ void BattleBulletObjectData::UpdateCollision() {
             AttackEnemy(static_cast<BattleUnitObjectData&>(*mTargetEnemy));
         return;
     }
-    // Those that a death calls up meanwhile can be hit as well.
+    // Those that a death calls up can be hit as well.
     auto& enemies = BattleManager::Instance().GetHostileUnitList(mCampType);
     float range = mCommonBulletConfig->mCollisionRange * GetBulletShapeAddition();
     for (size_t i = 0; i < enemies.size() && mIsActive; ++i)

@@ -52,7 +52,7 @@ struct CommonBulletConfig {
     float mAngleSpeed = 0, mAngleMoveStartTime = 0;
     bool mIsAppointTargetEnemy = false;  // follows one enemy and hits nobody else
     bool mIsMoveToTargetPos = false, mIsDestroyWhenArrive = false;
-    bool mIsDelayAim = false;  // stands still first
+    bool mIsDelayAim = false;  // waits before it moves
     float mDelayAimTimer = 0;
     bool mIsBoomerangMode = false;
     float mBoomerangSpeed = 0, mBoomerangSelfRotation = 0;

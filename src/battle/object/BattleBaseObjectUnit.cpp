@@ -77,7 +77,7 @@ void BattleBaseObjectUnit::BattleUpdate(float time) {
     UpdateHpBar(time);
     UpdateFlash(time);
     auto* unit = Unit();
-    if (unit && unit->mIsComing) UpdateComing(time);  // it may hide meanwhile
+    if (unit && unit->mIsComing) UpdateComing(time);  // it may hide itself here
     bool isSeen = data.mIsActive && !data.mIsHide;
     mObj->SetActive(isSeen);
     if (!isSeen) return;

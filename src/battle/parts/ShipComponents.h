@@ -1,5 +1,5 @@
 #pragma once
-// The places of a ship, as her template marks them: where cabins and guns stand, where one works at them, where fire
+// The places of a ship, as her template marks them: where cabins and guns are, where sailors work at them, where fire
 // breaks out.
 
 #include "StaticData/StaticShipBuild.h"

@@ -15,6 +15,6 @@ class BattleBuildingObjectData : public BattleUnitObjectData {
 
   protected:
     void UpdateAI(float time) override;
-    // The cabin whose level counts: a box stands where its cabin is.
+    // The cabin whose level counts: a box is where its cabin is.
     bool IsBuilt() const;
 };

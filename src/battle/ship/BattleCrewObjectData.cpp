@@ -26,7 +26,7 @@ namespace {
 constexpr float kIdleTime = 3, kTalkInterval = 30;
 constexpr int kSalvageTip = 8;
 
-// What the sailor has to say stands on their card.
+// What the sailor has to say comes from their card.
 const Static_HeroCard_t* CardOf(int64_t uid) {
     auto* info = UserModel::Instance().mMyHeroInfos.Find(uid);
     auto* hero = info ? StaticDataInterface::Hero->GetData(info->heroID) : nullptr;

@@ -36,7 +36,7 @@ class BattleShipObjectData : public BattleUnitObjectData {
     void ClickEvent(ShipBuildType cabin);
     void StopAllEvent();
 
-    // What stands in the boxes until a sailor carries it to the stove or the table; "": nothing.
+    // What is in the boxes until a sailor carries it to the stove or the table; "": nothing.
     std::string mFishingBoxId, mSalvageBoxId;
     std::weak_ptr<BattleCrewObjectData> mFishingBoxCrew, mSalvageBoxCrew;
     void ObtainFinishingBoxItem(const std::string& driftId);

@@ -139,7 +139,7 @@ void BattleUnitObjectData::UpdateSkillList(float time) {
 }
 
 void BattleUnitObjectData::UpdateExecutionList(float time) {
-    // One that begins meanwhile has its turn as well.
+    // One that begins during the walk has its turn as well.
     for (size_t i = 0; i < mBattleExecutionList.size(); ++i) {
         auto execution = mBattleExecutionList[i];
         execution->BattleUpdate(time);

@@ -19,14 +19,14 @@ struct Rigs : Singleton<Rigs> {
     std::vector<Ref<Rig>> all;
 };
 
-// Of several things it is doing, the first of these shows.
+// If it is doing several things, the first of these shows.
 constexpr std::string_view kDoing[] = {"Moving2", "Moving", "Operating", "Use"};
 
 size_t Rank(std::string_view doing) {
     return std::find(std::begin(kDoing), std::end(kDoing), doing) - std::begin(kDoing);
 }
 
-// A trigger doesn't cut short a weightier one: nobody gets up again because he is hit. Some last until something else
+// A trigger doesn't cut short a weightier one: nobody gets up again because of a hit. Some last until something else
 // is going on.
 struct Trigger {
     std::string_view name;

@@ -51,7 +51,7 @@ class Rig : public Component {
     // --- What it is doing. Names that the figure has no clip for change nothing.
     // "Moving": its clip goes on while it is on.
     void SetBool(std::string_view name, bool on);
-    // "Attack": plays once, then it goes back to what it was doing. Fired again meanwhile it just plays on.
+    // "Attack": plays once, then it goes back to what it was doing. Fired again before its end, it just plays on.
     void SetTrigger(std::string_view name);
 
     // Until a clip shows another one. A missing slot or picture changes nothing.

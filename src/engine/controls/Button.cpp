@@ -47,7 +47,7 @@ void Button::Show(bool pressed) {
     }
     Panel* panel = object->AsPanel();
     if (!panel) return;
-    // A colour that code has set meanwhile stays.
+    // A colour that code has set during the press stays.
     if (pressed) mColour = panel->colour;
     Colour darker = mColour * Colour{0xE0, 0xE0, 0xE0, 255};
     if (pressed)

@@ -230,7 +230,7 @@ void Panel::PlaceFree(Panel& child) {
     Vec2 wanted = wide && high ? child.size : child.Wanted(wide ? span.x + child.size.x : mSize.x);
     if (wide) wanted.x = span.x + child.size.x;
     if (high) wanted.y = span.y + child.size.y;
-    // It follows its anchor, and keeps wherever code has moved it meanwhile.
+    // It follows its anchor, and stays where code has moved it.
     Vec2 hold = (child.anchor.min + (child.anchor.max - child.anchor.min) * child.pivot - pivot) * mSize;
     child.object->mPosition = child.object->mPosition + Vec3(hold - child.mHold);
     child.mHold = hold;

@@ -17,7 +17,7 @@ class ScrollView : public Panel, public PointerTarget {
     float decelerationRate = 0.135f;
     // What scrolls: the first child, unless a template names another one. Its place is its own, so code may move it.
     Ref<Object> content;
-    // Where it is now, whoever moved it.
+    // Where it is now, no matter who moved it.
     Event<Vec2> changed;
 
     // 0 is left and bottom, 1 right and top; beyond them while it is pulled past an end.

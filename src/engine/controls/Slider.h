@@ -10,7 +10,7 @@ namespace engine {
 class Slider : public Panel, public PointerTarget {
   public:
     bool interactable = true;
-    Event<float> changed;  // the new value, whoever set it
+    Event<float> changed;  // the new value, no matter who set it
 
     float Value() const;
     void SetValue(float newValue);

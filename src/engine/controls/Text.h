@@ -11,7 +11,7 @@ class Text : public Panel {
     const std::string& GetText() const { return text; }
     void SetText(const std::string& newText);
     void SetOutlineColour(Colour outline);
-    // Where its letters stand, in the object's own space.
+    // Where its letters are, in the object's own space.
     Rect Letters() const;
 
     void Draw(Painter& painter, const Matrix& toWindow, float alpha) override;

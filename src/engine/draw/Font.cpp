@@ -36,7 +36,7 @@ Font::~Font() {
 }
 
 TTF_Font* Font::Open(int size) {
-    // A package without its font is one that is still being worked on: the same typeface of the system stands in.
+    // A package without its font is one that is still being worked on: the system's own copy of the typeface is used.
     TTF_Font* font = mFile.empty() ? TTF_OpenFontIndex("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", size, 2)
                                    : TTF_OpenFontRW(SDL_RWFromConstMem(mFile.data(), int(mFile.size())), 1, size);
     if (!font) throw std::runtime_error(std::string("cannot open the font: ") + TTF_GetError());

@@ -34,7 +34,7 @@ class PointerTarget {
     virtual void PointerClick(const PointerEvent&) {}
     virtual void PointerEnter(const PointerEvent&) {}
     virtual void PointerExit(const PointerEvent&) {}
-    // Drags go to the nearest target that takes them; whoever had the press hears PointerUp, and no click.
+    // Drags go to the nearest target that takes them; the target of the press hears PointerUp, and no click.
     virtual bool TakesDrags() const { return false; }
     virtual void DragBegin(const PointerEvent&) {}
     virtual void Drag(const PointerEvent&) {}

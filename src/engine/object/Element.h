@@ -1,5 +1,5 @@
 #pragma once
-// One element of a file that people write (templates, scenes, styles, settings), and where it stands, for messages.
+// One element of a file that people write (templates, scenes, styles, settings), and its place there, for messages.
 
 #include <functional>
 #include <memory>
@@ -34,7 +34,7 @@ class Element {
 
 // Reads a file of content/. Null, with a message, when it is missing or broken.
 std::shared_ptr<const ElementFile> ReadElements(std::string_view path);
-// The same from a text; the name stands in messages.
+// The same from a text; messages use the name.
 std::shared_ptr<const ElementFile> ParseElements(std::string name, std::string text);
 Element RootOf(const ElementFile& file);
 

@@ -1,6 +1,6 @@
 #pragma once
 // ENUM_NAMES(TaskStatus, Pending, Done) gives an enum the names that files and log lines use, in the order of its
-// members. It stands in the enum's own namespace.
+// members. It belongs in the enum's own namespace.
 
 #include <iterator>
 #include <string_view>

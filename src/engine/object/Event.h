@@ -1,5 +1,5 @@
 #pragma once
-// Something that happens, for whoever wants to hear of it. In a template an attribute of its name adds a function:
+// Something that happens, for all who want to hear of it. In a template an attribute of its name adds a function:
 //   <Slider changed="CountChanged"/>
 
 #include <vector>

@@ -17,10 +17,10 @@ namespace engine {
 namespace {
 
 // The objects of a file are all made first and filled afterwards, in the order of the file: so an attribute can name an
-// element that stands further down.
+// element further down.
 class Builder {
   public:
-    // Functions for clicks may stand further up than what is built here: in `around` or above it.
+    // Functions for clicks may be further up than what is built here: in `around` or above it.
     explicit Builder(const Object* around, bool again = false) : mAround(around), mAgain(again) {}
 
     Object* Build(const std::shared_ptr<const Prefab>& prefab) {

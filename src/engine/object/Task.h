@@ -166,7 +166,7 @@ struct Task<T>::Promise : TaskFrame, detail::PromiseResult<T> {
 
     Task get_return_object() { return this->task; }
     std::suspend_never initial_suspend() noexcept { return {}; }
-    // The body's variables are gone here; whoever waits goes on.
+    // The body's variables are gone here; the waiting coroutine goes on.
     std::suspend_never final_suspend() noexcept {
         this->Leave();
         if (this->task.mResult->failure) this->task.mResult->Finish();
@@ -179,7 +179,7 @@ struct Task<T>::Promise : TaskFrame, detail::PromiseResult<T> {
     }
 };
 
-// Stands in the waiting coroutine until that goes on.
+// Lives in the waiting coroutine until that goes on.
 struct StepWait {
     std::function<bool()> ready;  // none: at once
     std::exception_ptr failure;

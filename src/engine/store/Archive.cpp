@@ -105,7 +105,7 @@ class JsonWriter : public JsonArchive {
         kind->exchange(*this, value);
         Leave();
     }
-    void Null() override {}  // where nothing is written, null stands
+    void Null() override {}  // null where nothing is written
 
     void Record() override { Begin('{', '}'); }
     bool Enter(std::string_view field) override {

@@ -107,7 +107,7 @@ void QuickBuildDialog::InitBuild() {
     if (IsRoom()) InitRoomGate(*row, level >= maxLevel);
 }
 
-// What keeps a room from its next level stands in place of the price.
+// What keeps a room from its next level is shown in place of the price.
 void QuickBuildDialog::InitRoomGate(const Static_ShipBuild_t& row, bool isTopLevel) {
     std::string gate;
     if (UserModel::Instance().mUnlockChapterID < row.UnlcokChapterID)

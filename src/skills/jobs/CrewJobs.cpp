@@ -19,7 +19,7 @@ namespace {
 BattleManager& Session() { return BattleManager::Instance(); }
 BattleShipObjectData& Ship() { return *Session().mBattleShipObjectData; }
 
-// Where one stands to work there.
+// Where a sailor works there.
 std::function<Vec2()> Stand(ShipBuildType cabin, int number = 0) {
     return [=] { return Ship().mShipComponent->GetStandPos(cabin, number); };
 }

@@ -23,7 +23,7 @@ TEST(MultiMap, KeepsValuesInOrderUnderAscendingKeys) {
     EXPECT_EQ(map.Count(), 1);
     EXPECT_EQ(map[-2], nullptr);
     EXPECT_EQ(map.GetOne(-2), "");
-    map[7]->clear();  // whoever empties a list by hand keeps the key
+    map[7]->clear();  // a list emptied by hand keeps its key
     EXPECT_TRUE(map.ContainsKey(7));
     EXPECT_EQ(map.GetOne(7), "");
 }

@@ -339,7 +339,7 @@ TEST_F(SceneTest, ASceneReplacesAllButWhatIsKept) {
     EXPECT_EQ(engine.sceneName, "");
 
     EXPECT_TRUE(engine.LoadScene("First"));
-    EXPECT_TRUE(old && !old->IsActive());  // whoever asked for the scene may still use it
+    EXPECT_TRUE(old && !old->IsActive());  // the caller who asked for the scene may still use it
     engine.Step(1);
     EXPECT_FALSE(old);
     EXPECT_TRUE(kept);

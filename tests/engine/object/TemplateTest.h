@@ -1,5 +1,5 @@
 #pragma once
-// For tests of what templates build. They have a package of their own, and short templates stand in the test itself.
+// For tests of what templates build. They have a package of their own, and short templates are in the test itself.
 
 #include <memory>
 
