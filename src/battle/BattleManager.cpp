@@ -86,7 +86,7 @@ void BattleManager::UpdateMode(float time) {
         return;
     }
     BattleProcessUpdate(time);
-    for (auto& unit : mBattlefieldUnits) unit->BattleUpdate(time);
+    for (auto& unit : mBattlefieldUnits) unit->UpdateExecutionList(time);
 }
 
 void BattleManager::UpdateObjects(float time) {

@@ -5,36 +5,23 @@
 #include "SkillConfig_Common.h"
 #include "battle/BattleManager.h"
 #include "battle/bullet/BattleBulletObjectData.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "scene/BattleScene.h"
 
 std::shared_ptr<BattleSkillExecution> SkillConfig_Common::MakeExecution() const {
     return std::make_shared<BattleCommonSkillExecution>();
 }
 
-void BattleCommonSkillExecution::Init() { mConfig = static_cast<const SkillConfig_Common*>(mSkillConfig.get()); }
-
-void BattleCommonSkillExecution::BattleUpdate(float time) {
-    BattleSkillExecution::BattleUpdate(time);
-    mBattleAdditionalEffectComponent.BattleUpdate();
-}
-
-void BattleCommonSkillExecution::Begin() {
-    mBattleAdditionalEffectComponent.Init(mConfig->mAdditionalEffectList, mCreater->Shared(mCreater));
-    if (mConfig->mIsChangeAnim) mCreater->mBattleBaseObjectUnit->SetCommonTrigger(mConfig->mActionName);
-    CreateBullets();
+void BattleCommonSkillExecution::Init() {
+    mConfig = static_cast<const SkillConfig_Common*>(mSkillConfig.get());
+    mBattleAdditionalEffectComponent.Init(mConfig->mAdditionalEffectList);
 }
 
 void BattleCommonSkillExecution::ExecuteUpdate(float time) {
-    if (mSkillTimer >= mConfig->mSelfEffectTime && !std::exchange(mIsAlreadySelfEffect, true)) {
-        auto& target = mCreater->mCurLockOnTarget;
-        bool isBelow = mConfig->mSelfEffectResDown && target && target->mPos.y < mCreater->mPos.y;
-        ShowSelfEffect(isBelow ? mConfig->mSelfEffectResDown : mConfig->mSelfEffectRes);
-    }
     if (mConfig->mMoveSpeed != 0 && mSkillTimer >= mConfig->mStartMoveTime) {
         mCreater->ChangeDirectionByAngle(mConfig->mMoveDir);
         mCreater->ChangePosWithOutZ(Along(mConfig->mMoveDir, mConfig->mMoveSpeed * time));
     }
+    if (!std::exchange(mIsAlreadyCreateBullet, true)) CreateBullets();
 }
 
 void BattleCommonSkillExecution::CreateBullets() {
@@ -45,7 +32,8 @@ void BattleCommonSkillExecution::CreateBullets() {
     for (int i = 0; i < count; ++i) CreateBullet(GetBulletConfig(i, count, addition));
 }
 
-// The skill's own entry as long as nothing adds to its shots; then a copy that shares time and directions with the rest.
+// The skill's own entry as long as nothing adds to its shots; then a copy that shares time and directions with the
+// rest.
 std::shared_ptr<const CommonBulletConfig> BattleCommonSkillExecution::GetBulletConfig(int index, int count,
                                                                                       int addition) const {
     auto& entries = mConfig->mBullets;
@@ -53,7 +41,8 @@ std::shared_ptr<const CommonBulletConfig> BattleCommonSkillExecution::GetBulletC
     bool isCopy = addition != 0 && (mConfig->mIsAffectFirstLevelBullet || mConfig->mIsAffectSecondLevelBullet);
     if (!isCopy) return {mSkillConfig, &entry};
     auto copy = std::make_shared<CommonBulletConfig>(entry);
-    if (mConfig->mFixedDelayTime != 0) copy->mDelayTime = entries[0].mDelayTime + mConfig->mFixedDelayTime * float(index);
+    if (mConfig->mFixedDelayTime != 0)
+        copy->mDelayTime = entries[0].mDelayTime + mConfig->mFixedDelayTime * float(index);
     else if (mConfig->mMaxDelayTime != 0)
         copy->mDelayTime = entries[0].mDelayTime + mConfig->mMaxDelayTime / float(count) * float(index);
     if (mConfig->mIsAutoSurroundMode) copy->mSurroundStartDir = float(index * 360 / count);
@@ -82,26 +71,32 @@ void BattleCommonSkillExecution::CreateBullet(const std::shared_ptr<const Common
     if (!bullet) return;
     if (mConfig->mIsSameDirWithCreater) bullet->mCurDirection = mCreater->mCurDirection;
     auto& target = parameters.TargetEnemy;
-    bullet->mTargetEnemy = target;
-    if (config->mIsAppointTargetEnemy)
-        if (auto* nearest = session.GetOneNearestEnemyByPos(mCreater->mPos, enemies))
-            bullet->mTargetEnemy = nearest->Shared(nearest);
+    Vec2 aimedAt = parameters.TargetPos.value_or(Vec2());
+    if (config->mIsAppointTargetEnemy) {
+        auto* nearest = session.GetOneNearestEnemyByPos(mCreater->mPos, enemies);
+        bullet->mTargetEnemy = nearest ? nearest->Shared(nearest) : nullptr;
+    } else {
+        bullet->mTargetEnemy = target;
+    }
     if (mConfig->mIsBulletMoveTargetPosWithCreater)
-        bullet->mTargetPos = parameters.MoveTargetPos.value_or(target ? Vec2(target->mPos) : Vec2());
+        bullet->mTargetPos = parameters.MoveTargetPos.value_or(target ? Vec2(target->mPos) : aimedAt);
 
     Vec2 offset = {config->mIsFixX ? config->mOffsetX : config->mOffsetXRange.Draw(),
                    config->mIsFixY ? config->mOffsetY : config->mOffsetYRange.Draw()};
     offset = offset + mConfig->mDefaultBulletStartPos;
-    if (mConfig->mIsStartWithCreater) bullet->SetPosWithOutZ(mCreater->mPos);
     auto* aim = config->mIsAutoAimTarget ? session.GetOneNearestEnemyByPos(bullet->mPos, enemies) : nullptr;
     if (aim) bullet->mMoveDir = Heading(bullet->mPos, aim->mPos);
     offset = offset + Along(bullet->mMoveDir, mConfig->mShiftDisByDir);
 
     Vec2 from;
-    if (aim && config->mIsStartPosByAimTarget) from = aim->mPos;
-    else if (mConfig->mIsStartWithCreater) from = mCreater->mPos;
-    else if (mConfig->mIsSetPosByCreater) from = parameters.TargetPos.value_or(Vec2());
-    else if (mConfig->mIsBulletPosWithEnemy && target) from = target->mPos;
+    if (aim && config->mIsStartPosByAimTarget)
+        from = aim->mPos;
+    else if (mConfig->mIsStartWithCreater)
+        from = mCreater->mPos;
+    else if (mConfig->mIsSetPosByCreater)
+        from = aimedAt;
+    else if (mConfig->mIsBulletPosWithEnemy && target)
+        from = target->mPos;
     bullet->SetPosWithOutZ(from + offset);
     if (config->mIsChainMode) bullet->StretchToCreater();
     if (mConfig->mOtherRes)

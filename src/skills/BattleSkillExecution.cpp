@@ -14,15 +14,20 @@ void BattleSkillExecution::InitByConfig(std::shared_ptr<const SkillConfigBase> c
 
 void BattleSkillExecution::BattleUpdate(float time) {
     if (mIsFinish) return;
+    UpdateState(time);
+    mBattleAdditionalEffectComponent.BattleUpdate(mCreater->Shared(mCreater));
+}
+
+void BattleSkillExecution::UpdateState(float time) {
     mStateTimer += time;
     switch (mBattleBaseSkillState) {
         case BattleBaseSkillState::BEHIND_SHAKE:
-            if (mStateTimer < mSkillConfig->mBehindShakeTime) return;
-            mBattleBaseSkillState = BattleBaseSkillState::EXECUTE;
+            if (mStateTimer >= mSkillConfig->mBehindShakeTime) mBattleBaseSkillState = BattleBaseSkillState::EXECUTE;
             return;
         case BattleBaseSkillState::EXECUTE:
-            if (!std::exchange(mIsBegun, true)) Begin();
             mSkillTimer += time;
+            if (!std::exchange(mIsAlreadySetAnim, true)) PlayAction(mSkillConfig->mActionName);
+            UpdateSelfEffect();
             ExecuteUpdate(time);
             UpdateTalk();
             if (!IsExecuteFinish()) return;
@@ -34,13 +39,26 @@ void BattleSkillExecution::BattleUpdate(float time) {
     }
 }
 
-void BattleSkillExecution::UpdateTalk() {
-    if (mIsAlreadyTalk || mSkillConfig->mTalkString.empty() || mSkillTimer < mSkillConfig->mTalkDelayTime) return;
-    mIsAlreadyTalk = true;
-    mCreater->mBattleBaseObjectUnit->Talk(StaticTranslationText::GetText(mSkillConfig->mTalkString), 0);
+void BattleSkillExecution::PlayAction(const std::string& name) {
+    if (!name.empty() && mCreater->mBattleBaseObjectUnit) mCreater->mBattleBaseObjectUnit->SetCommonTrigger(name);
 }
 
-void BattleSkillExecution::ShowSelfEffect(const std::shared_ptr<const Prefab>& effect, float scale) {
+void BattleSkillExecution::UpdateSelfEffect() {
+    auto& config = *mSkillConfig;
+    if (mSkillTimer < config.mSelfEffectTime || std::exchange(mIsAlreadySelfEffect, true)) return;
+    auto& target = mCreater->mCurLockOnTarget;
+    bool isBelow = config.mSelfEffectResDown && target && target->mPos.y < mCreater->mPos.y;
+    auto& effect = isBelow ? config.mSelfEffectResDown : config.mSelfEffectRes;
     if (!effect) return;
-    BattleScene::Instance().ShowEffect(effect, mCreater->mPos, 0, scale, {.direction = mCreater->mCurDirection});
+    BattleScene::EffectOptions options{.layer = config.mSelfEffectHierarchyType};
+    if (config.mIsSameEffectDirWithCreater) options.direction = mCreater->mCurDirection;
+    BattleScene::Instance().ShowEffect(effect, mCreater->mPos, 0, config.mSelfEffectScale, options);
+}
+
+void BattleSkillExecution::UpdateTalk() {
+    auto& config = *mSkillConfig;
+    if (mIsAlreadyTalk || config.mTalkString.empty() || mSkillTimer < config.mTalkDelayTime) return;
+    mIsAlreadyTalk = true;
+    if (mCreater->mBattleBaseObjectUnit)
+        mCreater->mBattleBaseObjectUnit->Talk(StaticTranslationText::GetText(config.mTalkString), 0);
 }

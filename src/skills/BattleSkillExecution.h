@@ -1,10 +1,10 @@
 #pragma once
 // One use of a skill: it winds up, acts, and recovers. Each kind of skill says what it does while it acts.
 
+#include "SkillDataObject.h"
 #include "battle/unit/BattleAdditionalEffect.h"
 #include "battle/unit/BattleExecution.h"
 #include "battle/unit/BattleUnitObjectData.h"
-#include "SkillDataObject.h"
 
 struct SkillConfig_Common;
 struct CommonBulletConfig;
@@ -15,38 +15,37 @@ class BattleSkillExecution : public BattleExecution {
     void BattleUpdate(float time) override;
 
   protected:
-    // Once, when it begins to act.
-    virtual void Begin() {}
     // Each frame while it acts; mSkillTimer has run for so long.
     virtual void ExecuteUpdate(float time) = 0;
-    // At least so long. Some skills stay until they have done their work.
+    // At least so long. Some skills stay until they have done their work, or leave off earlier.
     virtual bool IsExecuteFinish() const { return mSkillTimer >= mSkillConfig->mNeedTime; }
-
-    // Says it once, when it is due.
-    void UpdateTalk();
-    // An effect at the caster, turned as the caster is.
-    void ShowSelfEffect(const std::shared_ptr<const Prefab>& effect, float scale = 1);
+    // The caster plays it. Those that nobody sees have nothing to play.
+    void PlayAction(const std::string& name);
 
     std::shared_ptr<const SkillConfigBase> mSkillConfig;
     std::string mSkillId;
     int mSkillLevel = 1;
     float mSkillTimer = 0;
+    BattleAdditionalEffectComponent mBattleAdditionalEffectComponent;
 
   private:
     enum class BattleBaseSkillState { BEHIND_SHAKE, EXECUTE, AFTER_SHAKE };
+
+    void UpdateState(float time);
+    void UpdateSelfEffect();
+    void UpdateTalk();
+
     BattleBaseSkillState mBattleBaseSkillState = BattleBaseSkillState::BEHIND_SHAKE;
     float mStateTimer = 0;
-    bool mIsBegun = false, mIsAlreadyTalk = false;
+    bool mIsAlreadySetAnim = false, mIsAlreadySelfEffect = false, mIsAlreadyTalk = false;
 };
 
 // Plays a SkillConfig_Common.
 class BattleCommonSkillExecution : public BattleSkillExecution {
   public:
     void Init() override;
-    void BattleUpdate(float time) override;
 
   protected:
-    void Begin() override;
     void ExecuteUpdate(float time) override;
 
   private:
@@ -55,6 +54,5 @@ class BattleCommonSkillExecution : public BattleSkillExecution {
     std::shared_ptr<const CommonBulletConfig> GetBulletConfig(int index, int count, int addition) const;
 
     const SkillConfig_Common* mConfig = nullptr;
-    bool mIsAlreadySelfEffect = false;
-    BattleAdditionalEffectComponent mBattleAdditionalEffectComponent;
+    bool mIsAlreadyCreateBullet = false;
 };

@@ -6,7 +6,7 @@
 RECORD(SkillDataObject)
 RECORD(SkillConfig_Common)
 
-#define NAMED(name)                              \
+#define NAMED(name)                                    \
     struct SkillConfig_##name : SkillConfig_Common {}; \
     RECORD(SkillConfig_##name)
 

@@ -2,7 +2,6 @@
 
 #include "BattleSkillExecution.h"
 #include "StaticData/StaticEnemy.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "engine/object/Register.h"
 #include "scene/BattleScene.h"
 
@@ -21,10 +20,12 @@ namespace {
 
 class BattleCommonChangeExecution : public BattleSkillExecution {
   public:
-    void Init() override { mConfig = static_cast<const SkillConfig_Change*>(mSkillConfig.get()); }
+    void Init() override {
+        mConfig = static_cast<const SkillConfig_Change*>(mSkillConfig.get());
+        mBattleAdditionalEffectComponent.Init(mConfig->mAdditionalEffectList);
+    }
 
   protected:
-    void Begin() override { mCreater->mBattleBaseObjectUnit->SetCommonTrigger(mConfig->mActionName); }
     void ExecuteUpdate(float) override {
         if (mSkillTimer >= mConfig->mCheckTime && !std::exchange(mIsChange, true)) Change();
     }
@@ -44,9 +45,7 @@ class BattleCommonChangeExecution : public BattleSkillExecution {
         TriggerData data;
         data.Creater = unit.Shared(&unit);
         unit.TriggerEvent(EventTriggerBaseType::SkillStart, data);
-        BattleAdditionalEffectComponent effects;
-        effects.Init(mConfig->mAdditionalEffectList, data.Creater);
-        effects.TriggerEvent(EventTriggerBaseType::SkillStart, data);
+        mBattleAdditionalEffectComponent.TriggerEvent(EventTriggerBaseType::SkillStart, data);
     }
 
     const SkillConfig_Change* mConfig = nullptr;

@@ -9,7 +9,6 @@ struct SkillConfig_Common : SkillConfigBase {
     std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
 
     float mDefaultDamageRate = 1;
-    bool mIsChangeAnim = false;  // plays mActionName
 
     // --- For shots that don't say it themselves. A scale of -1 leaves them theirs.
     std::shared_ptr<const Prefab> mDefaultBulletRes, mDefaultBoomRes;
@@ -28,9 +27,7 @@ struct SkillConfig_Common : SkillConfigBase {
     // --- The caster moves
     float mStartMoveTime = 0, mMoveSpeed = 0, mMoveDir = 0;
 
-    // --- Shown on the caster, and behind each shot
-    std::shared_ptr<const Prefab> mSelfEffectRes, mSelfEffectResDown;  // the second when the target is below
-    float mSelfEffectTime = 0;
+    // --- Shown where each shot begins, below it
     std::shared_ptr<const Prefab> mOtherRes;
     float mOtherResTime = 0, mOtherResScale = 1;
 
@@ -46,11 +43,11 @@ struct SkillConfig_Common : SkillConfigBase {
     bool mIsEffectAllBullet = false;  // the shots carry them as well
     std::vector<CommonBulletConfig> mBullets;
 
-    FIELDS(Base<SkillConfigBase>, mDefaultDamageRate, mIsChangeAnim, mDefaultBulletRes, mDefaultBoomRes,
-           mDefaultBulletScale, mDefaultBoomScale, mIsStartWithCreater, mIsSetPosByCreater, mIsBulletPosWithEnemy,
-           mDefaultBulletStartPos, mShiftDisByDir, mIsSameDirWithCreater, mIsBulletMoveDirWithCreater,
-           mDefaultBulletMoveDir, mIsBulletMoveTargetPosWithCreater, mStartMoveTime, mMoveSpeed, mMoveDir, mSelfEffectRes,
-           mSelfEffectResDown, mSelfEffectTime, mOtherRes, mOtherResTime, mOtherResScale, mIsAffectFirstLevelBullet,
-           mIsAffectSecondLevelBullet, mFixedDelayTime, mMaxDelayTime, mIsAutoSurroundMode, mIsScatterInRange,
-           mScatterRange, mScatterIntervalAngle, mAdditionalEffectList, mIsEffectAllBullet, mBullets)
+    FIELDS(Base<SkillConfigBase>, mDefaultDamageRate, mDefaultBulletRes, mDefaultBoomRes, mDefaultBulletScale,
+           mDefaultBoomScale, mIsStartWithCreater, mIsSetPosByCreater, mIsBulletPosWithEnemy, mDefaultBulletStartPos,
+           mShiftDisByDir, mIsSameDirWithCreater, mIsBulletMoveDirWithCreater, mDefaultBulletMoveDir,
+           mIsBulletMoveTargetPosWithCreater, mStartMoveTime, mMoveSpeed, mMoveDir, mOtherRes, mOtherResTime,
+           mOtherResScale, mIsAffectFirstLevelBullet, mIsAffectSecondLevelBullet, mFixedDelayTime, mMaxDelayTime,
+           mIsAutoSurroundMode, mIsScatterInRange, mScatterRange, mScatterIntervalAngle, mAdditionalEffectList,
+           mIsEffectAllBullet, mBullets)
 };

@@ -2,19 +2,14 @@
 
 #include "BattleSkillExecution.h"
 #include "battle/BattleManager.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "engine/object/Register.h"
 
 struct SkillConfig_CommonBuff : SkillConfigBase {
     std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
 
-    bool mIsChangeAnim = false;  // plays mActionName
     float mAttributeBuffDataTime = 0;
     std::vector<AttributeBuffData> mAttributeBuffDataList;
-    std::shared_ptr<const Prefab> mSelfEffectRes;
-    float mSelfEffectTime = 0, mSelfEffectScale = 1;
-    FIELDS(Base<SkillConfigBase>, mIsChangeAnim, mAttributeBuffDataTime, mAttributeBuffDataList, mSelfEffectRes,
-           mSelfEffectTime, mSelfEffectScale)
+    FIELDS(Base<SkillConfigBase>, mAttributeBuffDataTime, mAttributeBuffDataList)
 };
 RECORD(SkillConfig_CommonBuff)
 
@@ -25,12 +20,7 @@ class BattleCommonBuffExecution : public BattleSkillExecution {
     void Init() override { mConfig = static_cast<const SkillConfig_CommonBuff*>(mSkillConfig.get()); }
 
   protected:
-    void Begin() override {
-        if (mConfig->mIsChangeAnim) mCreater->mBattleBaseObjectUnit->SetCommonTrigger(mConfig->mActionName);
-    }
     void ExecuteUpdate(float) override {
-        if (mSkillTimer >= mConfig->mSelfEffectTime && !std::exchange(mIsAlreadySelfEffect, true))
-            ShowSelfEffect(mConfig->mSelfEffectRes, mConfig->mSelfEffectScale);
         if (mSkillTimer <= mConfig->mAttributeBuffDataTime || std::exchange(mIsAlreadyAttributeBuffData, true)) return;
         auto& session = BattleManager::Instance();
         TriggerData data = parameters;
@@ -41,7 +31,7 @@ class BattleCommonBuffExecution : public BattleSkillExecution {
 
   private:
     const SkillConfig_CommonBuff* mConfig = nullptr;
-    bool mIsAlreadySelfEffect = false, mIsAlreadyAttributeBuffData = false;
+    bool mIsAlreadyAttributeBuffData = false;
 };
 
 }  // namespace

@@ -3,9 +3,9 @@
 #include "BattleSkillExecution.h"
 #include "battle/BattleManager.h"
 #include "battle/bullet/CommonBulletConfig.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Register.h"
+#include "scene/BattleScene.h"
 
 struct CommonSummonConfig {
     std::string mEnemyId;
@@ -13,10 +13,12 @@ struct CommonSummonConfig {
     bool mIsFixX = true, mIsFixY = true;  // an exact offset from the caster; otherwise one from the range
     float mOffsetX = 0, mOffsetY = 0;
     Range mOffsetXRange, mOffsetYRange;
-    FIELDS(mEnemyId, mDelayTime, mIsFixX, mIsFixY, mOffsetX, mOffsetY, mOffsetXRange, mOffsetYRange)
+    std::shared_ptr<const Prefab> mSummonRes;  // shown where it comes up
+    FIELDS(mEnemyId, mDelayTime, mIsFixX, mIsFixY, mOffsetX, mOffsetY, mOffsetXRange, mOffsetYRange, mSummonRes)
 };
 
 struct SkillConfig_CommonSummon : SkillConfigBase {
+    SkillConfig_CommonSummon() { mAfterShakeTime = 0; }
     std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
 
     float mSummonDelayTime = 0;
@@ -41,7 +43,6 @@ class BattleCommonSummonExecution : public BattleSkillExecution {
     }
 
   protected:
-    void Begin() override { mCreater->mBattleBaseObjectUnit->SetCommonTrigger(mConfig->mActionName); }
     void ExecuteUpdate(float) override {
         for (size_t i = 0; i < mConfig->mSummons.size(); ++i) {
             auto& summon = mConfig->mSummons[i];
@@ -52,7 +53,8 @@ class BattleCommonSummonExecution : public BattleSkillExecution {
             } else if (i == 0) {
                 float range = mConfig->mRandomSummonRange;
                 for (int n = 0; n < mConfig->mRandomSummonNum; ++n)
-                    Summon(summon, {RandomHelper::RandomRange(-range, range), RandomHelper::RandomRange(-range, range)});
+                    Summon(summon,
+                           {RandomHelper::RandomRange(-range, range), RandomHelper::RandomRange(-range, range)});
             }
         }
     }
@@ -60,6 +62,7 @@ class BattleCommonSummonExecution : public BattleSkillExecution {
   private:
     void Summon(const CommonSummonConfig& summon, Vec2 place) {
         BattleManager::Instance().CreateEnemyUnit(summon.mEnemyId, place, mCreater);
+        if (summon.mSummonRes) BattleScene::Instance().ShowEffect(summon.mSummonRes, place, 0, 1);
     }
     Vec2 DrawPlace(const CommonSummonConfig& summon) const {
         if (mConfig->mIsSetPosByCreater) return parameters.TargetPos.value_or(mCreater->mPos);

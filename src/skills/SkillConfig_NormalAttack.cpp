@@ -5,7 +5,6 @@
 
 #include "BattleSkillExecution.h"
 #include "battle/BattleManager.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Register.h"
 #include "scene/BattleScene.h"
@@ -25,18 +24,18 @@ struct SkillConfig_NormalAttack : SkillConfigBase {
     bool mIsMoveDirWithCreater = false;
     bool mIsTrackPlayer = false;  // charges at the ship, and stops at its first hit
 
-    std::string mOverActionName;  // played at the end
+    std::string mOverActionName;  // played when it has hit, or missed
     bool mIsExploder = false;     // it dies of it
     std::string mTriggerKey;      // an event for everybody at the end; "": none
 
-    std::shared_ptr<const Prefab> mSelfEffectRes, mAttackEffectRes;
-    float mSelfEffectTime = 0, mAttackEffectTime = 0;
-    float mAttackEffectDis = 0;  // so far towards the target
+    std::shared_ptr<const Prefab> mAttackEffectRes;  // the swing, turned towards the target
+    float mAttackEffectTime = 0;
+    float mAttackEffectDis = 0;  // so far ahead of the caster
 
     FIELDS(Base<SkillConfigBase>, mAttackType, mDefaultDamageRate, mDamageCheckTime, mDamageRange, mIsOnlyAttackTarget,
            mDefaultHitRes, mIsHitWithBeattacker, mStartMoveTime, mMoveSpeed, mMoveDir, mIsMoveDirWithCreater,
-           mIsTrackPlayer, mOverActionName, mIsExploder, mTriggerKey, mSelfEffectRes, mAttackEffectRes, mSelfEffectTime,
-           mAttackEffectTime, mAttackEffectDis)
+           mIsTrackPlayer, mOverActionName, mIsExploder, mTriggerKey, mAttackEffectRes, mAttackEffectTime,
+           mAttackEffectDis)
 };
 RECORD(SkillConfig_NormalAttack)
 
@@ -48,24 +47,28 @@ class BattleCommonActionExecution : public BattleSkillExecution {
     void FinishExecution() override;
 
   protected:
-    void Begin() override { mCreater->mBattleBaseObjectUnit->SetCommonTrigger(mConfig->mActionName); }
     void ExecuteUpdate(float time) override;
     bool IsExecuteFinish() const override { return mHasCaught || BattleSkillExecution::IsExecuteFinish(); }
 
   private:
     void Move(float time);
+    void HitThoseInRange();
     void Hit(BattleUnitObjectData& unit);
-    void ShowEffects();
+    void ShowAttackEffect();
 
     const SkillConfig_NormalAttack* mConfig = nullptr;
     std::unordered_set<int> mAlreadyAttackUnit;  // each is hit once
-    bool mIsAlreadySelfEffect = false, mIsAlreadyAttackEffect = false, mHasCaught = false;
+    bool mIsAlreadyAttackEffect = false, mHasCaught = false;
 };
 
 void BattleCommonActionExecution::ExecuteUpdate(float time) {
-    ShowEffects();
+    if (mSkillTimer >= mConfig->mAttackEffectTime && !std::exchange(mIsAlreadyAttackEffect, true)) ShowAttackEffect();
     if (mSkillTimer >= mConfig->mStartMoveTime) Move(time);
-    if (mSkillTimer < mConfig->mDamageCheckTime) return;
+    if (mSkillTimer >= mConfig->mDamageCheckTime) HitThoseInRange();
+    if (IsExecuteFinish()) PlayAction(mConfig->mOverActionName);
+}
+
+void BattleCommonActionExecution::HitThoseInRange() {
     auto& target = mCreater->mCurLockOnTarget;
     if (mConfig->mIsOnlyAttackTarget) {
         if (target && !mAlreadyAttackUnit.contains(target->mUniqueKey)) Hit(*target);
@@ -100,27 +103,23 @@ void BattleCommonActionExecution::Hit(BattleUnitObjectData& unit) {
                           ? Heading(mCreater->mPos, unit.mPos) + RandomHelper::RandomRange(-10.f, 10.f)
                           : 0;
         // On a large body it shows where the attacker touches it.
-        Vec2 place = unit.mBattleBodyComponent.mBattleBodyType == BattleBodyType::Point ? unit.BodyPos() : mCreater->BodyPos();
+        Vec2 place =
+            unit.mBattleBodyComponent.mBattleBodyType == BattleBodyType::Point ? unit.BodyPos() : mCreater->BodyPos();
         BattleScene::Instance().ShowEffect(mConfig->mDefaultHitRes, place, angle, 1);
     }
     unit.Onhurt(*hurt);
 }
 
-void BattleCommonActionExecution::ShowEffects() {
-    if (mSkillTimer >= mConfig->mSelfEffectTime && !std::exchange(mIsAlreadySelfEffect, true))
-        ShowSelfEffect(mConfig->mSelfEffectRes);
-    if (!mConfig->mAttackEffectRes || mSkillTimer < mConfig->mAttackEffectTime ||
-        std::exchange(mIsAlreadyAttackEffect, true))
-        return;
+void BattleCommonActionExecution::ShowAttackEffect() {
+    if (!mConfig->mAttackEffectRes) return;
     auto& target = mCreater->mCurLockOnTarget;
-    float angle = target ? Heading(mCreater->mPos, target->mPos) : 0;
+    float angle = target ? Heading(mCreater->BodyPos(), target->BodyPos()) : 0;
     BattleScene::Instance().ShowEffect(mConfig->mAttackEffectRes,
-                                       Vec2(mCreater->mPos) + Along(angle, mConfig->mAttackEffectDis), angle, 1);
+                                       mCreater->BodyPos() + Along(angle, mConfig->mAttackEffectDis), angle, 1);
 }
 
 void BattleCommonActionExecution::FinishExecution() {
     if (std::exchange(mIsFinish, true)) return;
-    if (!mConfig->mOverActionName.empty()) mCreater->mBattleBaseObjectUnit->SetCommonTrigger(mConfig->mOverActionName);
     if (mConfig->mIsExploder) {
         if (mConfig->mDefaultHitRes) BattleScene::Instance().ShowEffect(mConfig->mDefaultHitRes, mCreater->mPos, 0, 1);
         mCreater->Dead();

@@ -1,12 +1,12 @@
 #pragma once
-// A skill as its designer writes it: content/Common/Data/Skill/Skill_<id>.asset. This says when it can be used; what it
-// does is in its template, whose class says how it is played.
+// A skill as its designer writes it: content/Common/Data/Skill/Skill_<id>.asset. When it can be used stands here; what
+// it does is in its template, whose class says how it is played.
 
 #include <memory>
 #include <string>
 
 #include "battle/object/BattleTypes.h"
-#include "engine/assets/Asset.h"
+#include "engine/object/Prefab.h"
 
 class BattleExecution;
 class BattleSkillData;
@@ -20,10 +20,19 @@ struct SkillConfigBase {
     float mBehindShakeTime = 0.2f;  // before it acts
     float mNeedTime = 0;            // while it acts
     float mAfterShakeTime = 0.3f;   // after that
-    std::string mActionName = "Attack";
-    std::string mTalkString;  // said after the delay
+    std::string mActionName;        // what the caster plays meanwhile
+    std::string mTalkString;        // said after the delay
     float mTalkDelayTime = 0;
-    FIELDS(mBehindShakeTime, mNeedTime, mAfterShakeTime, mActionName, mTalkString, mTalkDelayTime)
+
+    // --- Shown on the caster
+    std::shared_ptr<const Prefab> mSelfEffectRes, mSelfEffectResDown;  // the second when the target is below
+    float mSelfEffectTime = 0;                                         // after so long
+    float mSelfEffectScale = 1;
+    BattleObjectHierarchyType mSelfEffectHierarchyType = BattleObjectHierarchyType::DEFAULT;
+    bool mIsSameEffectDirWithCreater = false;  // looks left when the caster does
+
+    FIELDS(mBehindShakeTime, mNeedTime, mAfterShakeTime, mActionName, mTalkString, mTalkDelayTime, mSelfEffectRes,
+           mSelfEffectResDown, mSelfEffectTime, mSelfEffectScale, mSelfEffectHierarchyType, mIsSameEffectDirWithCreater)
 };
 
 // Whom a skill is used on when the game does it for the player.
@@ -31,7 +40,6 @@ enum class AutoUseSkillTargetType { None, NoNeed, NearestEnemy, AroundShip };
 ENUM_NAMES(AutoUseSkillTargetType, None, NoNeed, NearestEnemy, AroundShip)
 
 struct SkillDataObject : Asset {
-    std::string Name;
     float AwakeColdTime = 0;  // at the start of a fight
     float ColdTime = 0;       // after each use
     float SkillCheckRange = 0;
@@ -50,7 +58,7 @@ struct SkillDataObject : Asset {
     bool mIsSkillUnique = false;
     std::shared_ptr<const SkillConfigBase> SkillTemplateConfig;
 
-    FIELDS(Name, AwakeColdTime, ColdTime, SkillCheckRange, mAutoUseSkillTargetType, TriggerType, mTriggerKey,
+    FIELDS(AwakeColdTime, ColdTime, SkillCheckRange, mAutoUseSkillTargetType, TriggerType, mTriggerKey,
            mTriggerCountValue, TriggerProbability, mNeedRage, mIsNotCdWhenNoRage, mSkillUsePriority, mSkillAudioClip,
            mIsSkillUnique, SkillTemplateConfig)
 

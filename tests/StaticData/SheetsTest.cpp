@@ -1,7 +1,7 @@
 #include "SheetsTest.h"
 
 #include "StaticData/AllTables.h"
-#include "engine/assets/TextAsset.h"
+#include "skills/SkillDataObject.h"
 
 namespace {
 
@@ -24,15 +24,6 @@ std::string TextAs(const std::type_info& type, const void* field) {
     (void)((type == typeid(Types) && (text = ValueText(*static_cast<const Types*>(field)), true)) || ...);
     return text;
 }
-
-// The designers' list of skills; the game itself reads none of it.
-struct SkillName {
-    std::string Skill;
-    FIELDS(Skill)
-};
-class SkillList : public ListTable<"skills", SkillName> {
-    std::string ReadText() const override { return LoadAsset<TextAsset>("Common/Data/Skill/skills.csv")->text; }
-};
 
 }  // namespace
 
@@ -59,6 +50,10 @@ SheetsTest::SheetsTest() {
     });
     ListTable<"TranslationText", Static_TranslationText_t> texts;
     Read(texts);
-    SkillList skills;
-    Read(skills);
+    // Skills are a file each. One that can't be read isn't there.
+    for (std::string_view path : ContentBelow("Common/Data/Skill")) {
+        std::string id(Stem(path.substr(path.rfind("Skill_") + 6)));
+        auto skill = SkillDataObject::Load(id);
+        if (skill && skill->SkillTemplateConfig) mSheets["skills"].push_back({"skills", 0, {{"Skill", id}}});
+    }
 }

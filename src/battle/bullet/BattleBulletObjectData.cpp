@@ -12,10 +12,11 @@ namespace {
 class BattleBulletObjectUnit : public BattleBaseObjectUnit {
   public:
     void BattleUpdate(float time) override {
-        BattleBaseObjectUnit::BattleUpdate(time);
         auto& bullet = static_cast<BattleBulletObjectData&>(*mBaseObjectData);
+        float rotation = bullet.UpdateRotation();
+        BattleBaseObjectUnit::BattleUpdate(time);
         if (bullet.mAppearDelayTimer > 0) return mObj->SetActive(false);
-        if (float rotation = bullet.GetRotation(); !std::isnan(rotation)) SetRotation(rotation);
+        if (!std::isnan(rotation)) SetRotation(rotation);
     }
 };
 
@@ -60,18 +61,14 @@ std::shared_ptr<BattleBulletObjectData> BattleBulletObjectData::Fire(const Confi
     bullet->mCurSelfSurroundDir = config->mSelfSurroundStartDir;
     bullet->mBattleObjectHierarchyType = config->mBattleObjectHierarchyType;
     bullet->mAlreadyAttackUnit = std::make_shared<std::unordered_set<int>>();
-    if (skill->mIsEffectAllBullet)
-        bullet->mBattleAdditionalEffectComponent.Init(skill->mAdditionalEffectList, bullet->mBattleHurtData->mAttacker);
+    if (skill->mIsEffectAllBullet) bullet->mBattleAdditionalEffectComponent.Init(skill->mAdditionalEffectList);
     BattleManager::Instance().AddBattleObjectData(bullet);
     float scale = ScaleOf(skill->mDefaultBulletScale, config->mBulletScale) * bullet->GetBulletShapeAddition();
     BattleScene::Instance().AddPooledView(std::make_unique<BattleBulletObjectUnit>(), bullet, looks, scale);
     return bullet;
 }
 
-void BattleBulletObjectData::Release() {
-    mCreater = mTargetEnemy = nullptr;
-    mBattleAdditionalEffectComponent = {};
-}
+void BattleBulletObjectData::Release() { mCreater = mTargetEnemy = nullptr; }
 
 void BattleBulletObjectData::BattleUpdate(float time) {
     if (mAppearDelayTimer > 0) {
@@ -115,16 +112,14 @@ float BattleBulletObjectData::GetAttackerAbility(AttributeType type, float missi
 // --- Whom it hits
 
 void BattleBulletObjectData::UpdateCollision() {
+    float range = mCommonBulletConfig->mCollisionRange * GetBulletShapeAddition();
     if (mCommonBulletConfig->mIsAppointTargetEnemy) {
-        if (mTargetEnemy && mTargetEnemy->mBaseType == BattleBaseObjectType::UNIT)
-            AttackEnemy(static_cast<BattleUnitObjectData&>(*mTargetEnemy));
+        if (mTargetEnemy) AttackEnemy(*mTargetEnemy, range);
         return;
     }
     // Those that a death calls up can be hit as well.
     auto& enemies = BattleManager::Instance().GetHostileUnitList(mCampType);
-    float range = mCommonBulletConfig->mCollisionRange * GetBulletShapeAddition();
-    for (size_t i = 0; i < enemies.size() && mIsActive; ++i)
-        if (GetDisByBodyComponent(*this, *enemies[i]) < range) AttackEnemy(*enemies[i]);
+    for (size_t i = 0; i < enemies.size() && mIsActive; ++i) AttackEnemy(*enemies[i], range);
 }
 
 void BattleBulletObjectData::UpdateDelayDamage(float time) {
@@ -144,12 +139,12 @@ void BattleBulletObjectData::UpdateIntervalDamage(float time) {
     UpdateCollision();
 }
 
-void BattleBulletObjectData::AttackEnemy(BattleUnitObjectData& enemy) {
+void BattleBulletObjectData::AttackEnemy(BattleUnitObjectData& enemy, float range) {
+    if (GetDisByBodyComponent(*this, enemy) >= range) return;
     auto& config = *mCommonBulletConfig;
     bool isKnown = mAlreadyAttackUnit->contains(enemy.mUniqueKey);
     if (!mIsActive || !enemy.mCanBulletHurt || (isKnown && !config.mCanAttackRepeatEnemy) || !enemy.IsEnableAttacked())
         return;
-    if (GetDisByBodyComponent(*this, enemy) >= config.mCollisionRange * GetBulletShapeAddition()) return;
     bool endsByHits =
         config.mBulletDamageType != BulletDamageType::Delay && config.mBulletDamageType != BulletDamageType::Interval;
     if (endsByHits) Boom(mPos);

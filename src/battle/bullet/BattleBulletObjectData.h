@@ -23,8 +23,8 @@ class BattleBulletObjectData : public BattleBaseObjectData {
                                                         const BattleObjectPtr& creater, float direction);
     void BattleUpdate(float time) override;
     void Release() override;
-    // Where it points, for its view.
-    float GetRotation() const;
+    // Turns it to where it flies, or spins; answers by how much its picture is turned.
+    float UpdateRotation();
     // A line from its creator to itself.
     void StretchToCreater();
 
@@ -33,7 +33,7 @@ class BattleBulletObjectData : public BattleBaseObjectData {
     std::string mBelongSkill;
     std::shared_ptr<BattleHurtData> mBattleHurtData;
     BattleObjectPtr mCreater;      // who fired it, or the shot that it comes from
-    BattleObjectPtr mTargetEnemy;  // stays its target when that is dead
+    UnitPtr mTargetEnemy;          // stays its target when that is dead
     Vec2 mTargetPos;
     float mMoveDir = 0, mMoveSpeed = 0;
     float mAppearDelayTimer = 0;
@@ -49,7 +49,7 @@ class BattleBulletObjectData : public BattleBaseObjectData {
     void UpdateCollision();
     void UpdateDelayDamage(float time);
     void UpdateIntervalDamage(float time);
-    void AttackEnemy(BattleUnitObjectData& enemy);
+    void AttackEnemy(BattleUnitObjectData& enemy, float range);
     void Boom(Vec2 place);
 
     // --- What comes of it: BulletOffspring.cpp

@@ -99,10 +99,13 @@ void BattleBulletObjectData::UpdateSurround(float time) {
     SetPosWithOutZ(place);
 }
 
-float BattleBulletObjectData::GetRotation() const {
+float BattleBulletObjectData::UpdateRotation() {
     auto& config = *mCommonBulletConfig;
     if (config.mIsBoomerangMode || config.mIsSurroundSelfRotation || config.mIsChangeRotationBySpeedDir ||
         config.mIsSelfSurround)
         return mSelfRotationDir;
-    return config.mIsResRotate || config.mIsChainMode ? mMoveDir : 0;
+    if (!config.mIsResRotate && !config.mIsChainMode) return 0;
+    // To the left it is mirrored instead of turned over: no fish swims on its back.
+    ChangeDirectionByAngle(mMoveDir);
+    return mCurDirection == BattleObjectDirectionType::LEFT ? mMoveDir - 180 : mMoveDir;
 }

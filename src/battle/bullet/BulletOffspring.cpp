@@ -42,7 +42,8 @@ void BattleBulletObjectData::ContagionSelf() {
                              skill.mIsBulletMoveDirWithCreater ? 0 : skill.mDefaultBulletMoveDir);
             if (!copy) return;
             Vec2 offset = skill.mDefaultBulletStartPos + Vec2{entry.mOffsetX, entry.mOffsetY};
-            copy->SetPosWithOutZ(skill.mIsStartWithCreater ? Vec2(mPos) + offset : offset);
+            if (skill.mIsStartWithCreater) copy->SetPosWithOutZ(Vec2(mPos) + offset);
+            else if (!skill.mIsBulletPosWithEnemy) copy->SetPosWithOutZ(offset);
             copy->mAlreadyContagionNum = mAlreadyContagionNum + 1;
             copy->mAlreadyAttackUnit = mAlreadyAttackUnit;
             copy->mTargetPos = mTargetPos;
@@ -62,8 +63,7 @@ void BattleBulletObjectData::ContagionSelf() {
 void BattleBulletObjectData::CreateTriggerBullets(TriggerBulletsType when) {
     auto& config = *mCommonBulletConfig;
     if (!config.mIsUseTriggerBullets || config.mTriggerBulletsType != when) return;
-    float probability = config.mTriggerBulletsProbability;
-    if (probability != 0 && probability != 1 && !Draw(probability)) return;
+    if (!DrawProbability(int(config.mTriggerBulletsProbability * 10000))) return;
 
     auto skill = std::make_shared<SkillConfig_Common>();
     skill->mDefaultBulletScale = skill->mDefaultBoomScale = -1;

@@ -72,7 +72,7 @@ void BattleTurretObjectData::UpdateAI(float time) {
     if (auto action = mCurAction) action->BattleUpdate(time);
     mShipTurretComponent->Turn(mCurTurretGunDir);
     if (IsNeedShoot()) Fire();
-    if (mAiType != "Auto") Aim(time);
+    if (mAiType == "Common" || mAiType == "NotAim") Aim(time);
 }
 
 void BattleTurretObjectData::Aim(float time) {

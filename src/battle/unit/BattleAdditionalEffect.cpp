@@ -8,8 +8,7 @@ bool DrawProbability(int outOf10000) {
     return outOf10000 == 0 || outOf10000 == 10000 || RandomHelper::RandomRange(1, 10000) < outOf10000;
 }
 
-void BattleAdditionalEffectComponent::Init(const std::vector<BattleAdditionalEffectConfig>& configs, UnitPtr owner) {
-    mOwner = std::move(owner);
+void BattleAdditionalEffectComponent::Init(const std::vector<BattleAdditionalEffectConfig>& configs) {
     mBattleAdditionalEffectDataList.clear();
     for (auto& config : configs) mBattleAdditionalEffectDataList.push_back({&config});
 }
@@ -26,13 +25,12 @@ void BattleAdditionalEffectComponent::TriggerEvent(EventTriggerBaseType type, co
     }
 }
 
-void BattleAdditionalEffectComponent::BattleUpdate() {
+void BattleAdditionalEffectComponent::BattleUpdate(const UnitPtr& creater) {
     for (auto& effect : mBattleAdditionalEffectDataList)
-        if (effect.config->TriggerType == EventTriggerBaseType::Always) TriggerEffect(*effect.config, {});
+        if (effect.config->TriggerType == EventTriggerBaseType::Always) TriggerEffect(*effect.config, {.Creater = creater});
 }
 
-void BattleAdditionalEffectComponent::TriggerEffect(const BattleAdditionalEffectConfig& config, TriggerData data) {
-    if (!data.Creater) data.Creater = mOwner;
+void BattleAdditionalEffectComponent::TriggerEffect(const BattleAdditionalEffectConfig& config, const TriggerData& data) {
     if (!data.Creater || !DrawProbability(config.mTriggerProbability)) return;
     auto& session = BattleManager::Instance();
     for (auto& buff : config.mAttributeBuffDataList)

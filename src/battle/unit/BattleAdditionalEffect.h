@@ -15,19 +15,19 @@ struct BattleAdditionalEffectConfig {
 class BattleAdditionalEffectComponent {
   public:
     // The list outlives this: it belongs to a skill's definition.
-    void Init(const std::vector<BattleAdditionalEffectConfig>& configs, std::shared_ptr<BattleUnitObjectData> owner);
+    void Init(const std::vector<BattleAdditionalEffectConfig>& configs);
     void TriggerEvent(EventTriggerBaseType type, const TriggerData& data);
-    void BattleUpdate();  // for effects that always act
+    // For effects that always act, to the creator's credit.
+    void BattleUpdate(const std::shared_ptr<BattleUnitObjectData>& creater);
 
   private:
     struct BattleAdditionalEffectData {
         const BattleAdditionalEffectConfig* config;
         float mCountValue = 0;
     };
-    void TriggerEffect(const BattleAdditionalEffectConfig& config, TriggerData data);
+    static void TriggerEffect(const BattleAdditionalEffectConfig& config, const TriggerData& data);
 
     std::vector<BattleAdditionalEffectData> mBattleAdditionalEffectDataList;
-    std::shared_ptr<BattleUnitObjectData> mOwner;
 };
 
 // Draws whether something that happens so many times in 10,000 happens now. 0 and 10,000 both mean always.

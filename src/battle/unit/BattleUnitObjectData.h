@@ -57,6 +57,7 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     bool IsHaveExecuteAction() const { return mCurAction && !mCurAction->mIsFinish; }
     void StartNewAction(std::shared_ptr<BattleExecution> action);  // ends the one before
     void AddBattleExecution(std::shared_ptr<BattleExecution> execution);
+    void UpdateExecutionList(float time);
     // Something happened to the unit: starts the skills that wait for it.
     void TriggerEvent(EventTriggerBaseType type, TriggerData data = {});
 
@@ -120,8 +121,8 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     virtual void UpdateAI(float time);
 
   private:
+    SkillPtr AddSkill(SkillPtr skill);
     void UpdateSkillList(float time);
-    void UpdateExecutionList(float time);
     void UpdateAlwaysSkills();
     void UpdateBuffData(float time);
     void UpdateBattleForceDataList(float time);

@@ -8,12 +8,16 @@
 
 // --- What it can do
 
+SkillPtr BattleUnitObjectData::AddSkill(SkillPtr skill) {
+    mTriggers |= 1u << int(skill->mTriggerType);
+    return mBattleSkillDataList.emplace_back(std::move(skill));
+}
+
 SkillPtr BattleUnitObjectData::AddBaseAttackSkillById(const std::string& id) {
     auto skill = std::make_shared<BattleSkillData>(id, this);
     skill->mIsBaseAttack = true;
     skill->mCheckRange *= Ability(AttributeType::AttackRange);
-    mBattleSkillDataList.push_back(skill);
-    return mBaseAttackSkill = skill;
+    return mBaseAttackSkill = AddSkill(std::move(skill));
 }
 
 void BattleUnitObjectData::ChangeBaseAttackSkillById(const std::string& id) {
@@ -24,14 +28,11 @@ void BattleUnitObjectData::ChangeBaseAttackSkillById(const std::string& id) {
 SkillPtr BattleUnitObjectData::AddSkillById(const std::string& id, int level) {
     auto skill = std::make_shared<BattleSkillData>(id, this, level);
     if (skill->mSkillData && skill->mSkillData->mIsSkillUnique && GetSkillDataById(id)) return skill;
-    mBattleSkillDataList.push_back(skill);
-    mTriggers |= 1u << int(skill->mTriggerType);
-    return skill;
+    return AddSkill(std::move(skill));
 }
 
 SkillPtr BattleUnitObjectData::AddSuperSkillById(const std::string& id) {
-    mBattleSkillDataList.push_back(std::make_shared<BattleSkillData>(id, this));
-    return mAceSkill = mBattleSkillDataList.back();
+    return mAceSkill = AddSkill(std::make_shared<BattleSkillData>(id, this));
 }
 
 SkillPtr BattleUnitObjectData::GetSkillDataById(std::string_view id) const {

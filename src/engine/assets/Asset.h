@@ -40,8 +40,8 @@ std::shared_ptr<const Picture> FindPicture(std::string_view path);
 std::vector<std::string> ContentBelow(std::string_view folder);
 std::vector<std::shared_ptr<const Picture>> PicturesBelow(std::string_view folder);
 
-// Reads another package from now on. For tests.
-void SetContentFolder(const std::string& folder);
+// Reads another package from now on, or the game's own again. For tests.
+void SetContentFolder(const std::string& folder = "");
 
 // Loads an asset of that kind, or answers the one loaded before; null when there is none. Each kind defines its own.
 template <class T>

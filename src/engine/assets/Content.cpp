@@ -164,7 +164,9 @@ std::vector<std::shared_ptr<const Picture>> PicturesBelow(std::string_view folde
     return pictures;
 }
 
-void SetContentFolder(const std::string& folder) { Package::Instance().Open(folder); }
+void SetContentFolder(const std::string& folder) {
+    Package::Instance().Open(folder.empty() ? CONTENT_FOLDER : folder);
+}
 
 const std::vector<PageFile>& ContentPages() { return Package::Instance().pages; }
 

@@ -1,0 +1,118 @@
+// What each skill of the game has done after its time.
+
+#include "battle/OpenSeaTest.h"
+#include "engine/assets/Asset.h"
+
+using enum AttributeType;
+
+namespace {
+
+// One is aimed at, one stands beside it, one behind it, and one on the other side.
+constexpr Vec2 kPlaces[] = {{0, 5}, {0.9f, 5}, {0, 6.8f}, {-3, 5}};
+
+enum After { Nothing, Pushed, Slowed, Stunned };
+
+struct PlayerSkill {
+    const char* id;
+    std::array<bool, 4> hurt;  // for certain
+    float least, most;         // damage to all of them, in attacks
+    After after = Nothing;     // to the one that was aimed at
+};
+constexpr PlayerSkill kPlayerSkills[] = {
+    {"gun_tung", {true}, 1, 1},
+    {"gun_bean", {true}, 1, 3},
+    {"gun_tinder", {true, true}, 2, 2.1f},
+    {"gun_horn", {true, true, true}, 3, 3},
+    {"gun_frog", {true, true}, 1.8f, 2.3f},
+    {"gun_needle", {true}, 1, 1},
+    {"gun_candy", {true, true}, 1.7f, 1.8f, Slowed},
+    {"gun_shell", {true, true, true}, 3, 3},
+    {"gun_herring", {true}, 4, 4},
+    {"gun_glass", {true, false, true}, 2, 2},
+    {"gun_fruit", {true, true}, 1.6f, 2.6f},
+    {"gun_thunder", {true, true, true, true}, 4, 4},
+    {"gun_whale", {true}, 1, 1, Pushed},
+    {"gun_molten", {true, true}, 1.9f, 2},
+    {"gun_firefly", {}, 1, 1},
+    {"gun_mirror", {true, true, true}, 3, 3, Pushed},
+    {"gun_bell", {true, true}, 2, 2},
+    {"hero_pole_strike", {true}, 30, 30, Pushed},
+    {"hero_hot_soup", {true, true}, 54, 54},
+    {"hero_whistle_shot", {true}, 126, 126},
+    {"hero_cast_net", {true, true}, 68, 68, Slowed},
+    {"hero_chart_ray", {true, true, true}, 174, 174},
+    {"hero_hammer_fall", {true, true}, 140, 140, Stunned},
+    {"hero_star_fall", {true, true}, 100, 300},
+    {"hero_sky_bloom", {true, true, true}, 210, 300},
+    {"CommonShoot", {true}, 1, 1},
+};
+
+struct EnemySkill {
+    const char* id;
+    float distance;  // of its user from the middle of the ship
+    float damage;    // to her, in attacks
+    int called = 0;
+};
+constexpr EnemySkill kEnemySkills[] = {
+    {"enemy_bump", 1.4f, 1},     {"enemy_snip", 1.4f, 1},   {"enemy_ink", 5, 1},  {"enemy_toll", 5, 1},
+    {"boss_broadside", 5, 1.6f}, {"boss_grapple", 5, 2.2f}, {"boss_stone", 5, 1}, {"boss_thump", 5, 2.4f},
+    {"boss_toll", 5, 2},         {"boss_ghosts", 5, 0, 2},
+};
+
+class SkillsTest : public OpenSeaTest {
+  protected:
+    static void ClearSea() {
+        Session().ClearAllEnemy();
+        Session().ClearAllPlayerSummon();
+        Session().ClearAllBullet();
+        Run(0.1f);
+    }
+    static After StateOf(const BattleUnitObjectData& unit) {
+        if (unit.IsStunState()) return Stunned;
+        if (unit.Ability(MoveSpeed) < 1) return Slowed;
+        return unit.mPos.y > kPlaces[0].y + 0.5f ? Pushed : Nothing;
+    }
+};
+
+}  // namespace
+
+TEST_F(SkillsTest, OfThePlayer) {
+    for (auto& skill : kPlayerSkills) {
+        SCOPED_TRACE(skill.id);
+        auto caster = PutFriend({0, 1.5f});
+        std::vector<UnitPtr> enemies;
+        for (Vec2 place : kPlaces) enemies.push_back(PutEnemy(place));
+        Cast(*caster, skill.id, enemies[0]);
+        Run(2);
+        After after = StateOf(*enemies[0]);
+        Run(1);
+        float sum = 0;
+        for (size_t i = 0; i < enemies.size(); ++i) {
+            float damage = Damage(*enemies[i]);
+            sum += damage / 100;
+            if (skill.hurt[i]) EXPECT_GT(damage, 0) << "enemy " << i;
+        }
+        EXPECT_GE(sum, skill.least - 0.01f);
+        EXPECT_LE(sum, skill.most + 0.01f);
+        if (skill.after != Nothing) EXPECT_EQ(after, skill.after);
+        ClearSea();
+    }
+}
+
+TEST_F(SkillsTest, OfEnemies) {
+    for (auto& skill : kEnemySkills) {
+        SCOPED_TRACE(skill.id);
+        auto caster = PutEnemy({0, skill.distance});
+        Ship().SetAbility(MaxHp, 1e6f);
+        Ship().SetAbility(Hp, 1e6f);
+        Cast(*caster, skill.id, Session().mBattleShipObjectData);
+        Run(4);
+        EXPECT_NEAR(Damage(Ship()) / 100, skill.damage, 0.01f);
+        EXPECT_EQ(Session().GetBattleEnemyNum(), 1 + skill.called);
+        ClearSea();
+    }
+}
+
+TEST_F(SkillsTest, AreAllHere) {
+    EXPECT_EQ(ContentBelow("Common/Data/Skill").size(), std::size(kPlayerSkills) + std::size(kEnemySkills));
+}
