@@ -12,13 +12,12 @@
 #include "ship/BattleShipObjectData.h"
 #include "ui/DialogManager.h"
 
-BattleManager::~BattleManager() = default;
+BattleManager::~BattleManager() { ReleaseAll(); }
 
 void BattleManager::OpenBattleScene() { SceneHelper::Instance().LoadSceneAsync(Constant::MainScene); }
 
 void BattleManager::Init() {
-    mBattleObjectList.clear();
-    for (auto& units : mUnits) units.clear();
+    ReleaseAll();
     mBattlefieldUnits.clear();
     mBattleShipObjectData = nullptr;
     mBossData = nullptr;
@@ -79,7 +78,7 @@ void BattleManager::UpdateMode(float time) {
                 mIsGameOver = true;
             }
     }
-    if (IsDamageMode() && !IsMaxDamageState() && !mIsWaitFightStart && (mBossTimer -= time) <= 0) {
+    if (mBossData && IsDamageMode() && !IsMaxDamageState() && !mIsWaitFightStart && (mBossTimer -= time) <= 0) {
         mBossTimer = 0;
         mBattleState = BattleState::BATTLE_OVER;
         mIsGameOver = true;

@@ -107,8 +107,9 @@ class BattleManager : public Singleton<BattleManager> {
     BattleTurretObjectData* GetTurretDataBySlot(int slot) const;
     std::vector<BattleTurretObjectData*> GetTurretData() const;
     BattleBuildingObjectData* GetBuildingDataByType(ShipBuildType type) const;
+    // The crew of the player's own ship.
     BattleCrewObjectData* GetCrewDataByUid(int64_t uid) const;
-    std::vector<BattleCrewObjectData*> GetCrewData() const;  // those of the player's own ship
+    std::vector<BattleCrewObjectData*> GetCrewData() const;
     void ResetAllTurretAngle();
     Vec2 KeepInBoundary(Vec2 pos) const;
 
@@ -213,6 +214,7 @@ class BattleManager : public Singleton<BattleManager> {
     void UpdateMode(float time);
     void UpdateObjects(float time);
     void DropInactive();
+    void ReleaseAll();
     void BattleHierarchyUpdate();
     void UpdateSalvage(float time);
     void UpdateWaitFightStart(float time);

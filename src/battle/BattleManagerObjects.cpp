@@ -30,6 +30,12 @@ void BattleManager::DropInactive() {
     for (auto& object : dropped) object->Release();
 }
 
+void BattleManager::ReleaseAll() {
+    for (auto& object : mBattleObjectList) object->Release();
+    mBattleObjectList.clear();
+    for (auto& units : mUnits) units.clear();
+}
+
 void BattleManager::ClearWhere(bool (*fits)(const BattleBaseObjectData&)) {
     for (auto& object : mBattleObjectList)
         if (fits(*object)) object->End();
@@ -92,7 +98,7 @@ BattleBuildingObjectData* BattleManager::GetBuildingDataByType(ShipBuildType typ
 }
 
 BattleCrewObjectData* BattleManager::GetCrewDataByUid(int64_t uid) const {
-    return GetLast<BattleCrewObjectData>([=](auto& sailor) { return sailor.mUid == uid; });
+    return GetLast<BattleCrewObjectData>([=](auto& sailor) { return sailor.mUid == uid && sailor.mFleetSlotId == 0; });
 }
 std::vector<BattleCrewObjectData*> BattleManager::GetCrewData() const {
     auto crew = GetAll<BattleCrewObjectData>();

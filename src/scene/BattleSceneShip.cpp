@@ -150,7 +150,9 @@ void BattleScene::InitCabin(ShipBuildType cabin) {
     data->SetBindingObject(anchor.get());
     data->UpdateBindingPos();
     auto* known = std::ranges::find(kCabins, cabin, &CabinTemplate::cabin);
-    if (!AddView(data, known->name)) return;
+    auto* view = AddView(data, known->name);
+    if (!view) return;
+    view->Hide();  // it shows itself once it is built
     data->InitEvent();
     data->RefreshPaint();
 }
@@ -191,6 +193,7 @@ void BattleScene::InitTurret(ShipPosComponent& place) {
     if (data->mBattleBaseObjectUnit) data->mBattleBaseObjectUnit->mNeedDestroy = true;
     auto* view = AddView(data, name);
     if (!view) return;
+    view->Hide();
     data->ChangeBaseAttackSkillById(gun->SkillMod);
     data->mShipTurretComponent = view->mObj->GetBelow<ShipTurretComponent>();
     data->mShipTurretComponent->Init(*data);
@@ -218,6 +221,9 @@ void BattleScene::AddCrew(int64_t uid) {
 }
 
 void BattleScene::ChangeCrew(int64_t changeUid, int64_t curUid) {
-    if (auto* old = BattleManager::Instance().GetCrewDataByUid(changeUid)) old->End();
+    if (auto* old = BattleManager::Instance().GetCrewDataByUid(changeUid)) {
+        old->EndAct();  // somebody else takes over
+        old->End();
+    }
     if (curUid != 0) AddCrew(curUid);
 }

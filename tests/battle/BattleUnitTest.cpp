@@ -129,3 +129,16 @@ TEST_F(BattleUnitTest, DiesOnce) {
     EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
     EXPECT_TRUE(gone.expired());
 }
+
+TEST_F(BattleUnitTest, WalksByRoad) {
+    auto unit = PutEnemy({-3, 5}), goal = PutEnemy({3, 6});
+    unit->SetAbility(MoveSpeed, 3);
+    float way = 0;
+    for (int i = 0; i < 200 && MapMsg::GetMapNodePosByWorldPos(unit->mPos) != MapMsg::GetMapNodePosByWorldPos(goal->mPos); ++i) {
+        Vec2 before = unit->mPos;
+        unit->UpdateMoveToLockOnTargetByRoad(0.05f, *goal);
+        way += Distance(before, unit->mPos);
+    }
+    EXPECT_LT(Distance(unit->mPos, goal->mPos), 0.6f);
+    EXPECT_NEAR(way, 6.5f, 0.6f);  // nearly straight
+}

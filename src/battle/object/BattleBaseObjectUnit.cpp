@@ -35,6 +35,7 @@ void BattleBaseObjectUnit::Init(const BattleObjectPtr& data, Object* object, flo
     mObj = object;
     mNeedAppearTimer = needAppear;
     data->mBattleBaseObjectUnit = this;
+    data->mIsHide = false;  // whatever the view before this one did
     FindParts();
     SetRotation(0);
     if (needAppear != 0) Hide();
@@ -77,7 +78,7 @@ void BattleBaseObjectUnit::BattleUpdate(float time) {
     UpdateHpBar(time);
     UpdateFlash(time);
     auto* unit = Unit();
-    if (unit && unit->mIsComing) UpdateComing(time);  // it may hide itself here
+    if (unit && unit->mIsComing) UpdateComing(time);
     bool isSeen = data.mIsActive && !data.mIsHide;
     mObj->SetActive(isSeen);
     if (!isSeen) return;

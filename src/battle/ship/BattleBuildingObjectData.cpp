@@ -70,10 +70,15 @@ void BattleBuildingObjectData::UpdateAI(float) {
         if (item) ParseText(item->DeckRes, look);
         return view.SetAttachment("wupin", look);
     }
+    UpdateBubble();
+}
+
+void BattleBuildingObjectData::UpdateBubble() {
     bool hasWork = mShipBuildType == Rudder || mShipBuildType == Food || mShipBuildType == Fishing ||
                    mShipBuildType == Decomposing;
-    auto& bubble = view.mBattleUnitConfig->mShipEventComponent;
-    if (!hasWork || !bubble) return;
+    auto* config = mBattleBaseObjectUnit ? mBattleBaseObjectUnit->mBattleUnitConfig.get() : nullptr;
+    if (!hasWork || !config || !config->mShipEventComponent) return;
+    auto& bubble = config->mShipEventComponent;
     auto& event = Ship().Event(mShipBuildType);
     bubble->object->SetActive(event.mIsNeed);
     if (event.mIsNeed) bubble->Show(event.mNeedClickNum > 0 ? event.mCurClickNum / event.mNeedClickNum : 0);

@@ -10,6 +10,7 @@ class BattleBuildingObjectData : public BattleUnitObjectData {
     void InitAttribute() override;
     virtual void InitEvent();
     void RefreshPaint();
+    void UpdateBubble();
 
     ShipBuildType mShipBuildType{};
 

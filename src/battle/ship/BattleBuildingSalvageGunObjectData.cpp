@@ -69,7 +69,10 @@ void BattleBuildingSalvageGunObjectData::Free(SalvageData& hook) {
 }
 
 void BattleBuildingSalvageGunObjectData::StopAllSalvage() {
-    for (auto& hook : mSalvageDataList) Free(hook);
+    for (auto& hook : mSalvageDataList) {
+        Free(hook);
+        UpdateHook(hook);
+    }
 }
 
 void BattleBuildingSalvageGunObjectData::UpdateAI(float time) {

@@ -127,7 +127,7 @@ void BattleCrewObjectData::StartIdling() {
     int roll = BattleManager::Instance().mIsSail ? RandomHelper::RandomRange(0, 100) : 100;
     if (roll <= 30 && mTalkIntervalTimer == 0 && !(GuideManager::Exists() && GuideManager::Instance().IsGuiding()))
         StartTalk();
-    else if (roll < 20 && !mIsAlreadyRest) StartRest();
+    else if (roll < 20 && !std::exchange(mIsAlreadyRest, false)) StartRest();
     else StartSaunter();
 }
 
@@ -142,7 +142,6 @@ void BattleCrewObjectData::UpdateIdle(float time) {
 }
 
 void BattleCrewObjectData::StartSaunter() {
-    mIsAlreadyRest = false;
     mCurCrewActionType = CrewActionType::Saunter;
     mIsReloadMove = false;
     mLineMoveMsg = {RandomHelper::RandomRange(mDeckMin.x, mDeckMax.x),

@@ -60,14 +60,10 @@ void BattleTurretObjectData::ResetInitialAngle() {
     mShipTurretComponent->Turn(mCurTurretGunDir);
 }
 
-void BattleTurretObjectData::BattleUpdate(float time) {
+void BattleTurretObjectData::UpdateAI(float time) {
     auto* slot = UserModel::Instance().mGunSlotInfos.Find(mSlot);
     if (!slot || slot->gunLevel <= 0) return mBattleBaseObjectUnit->Hide();
     mBattleBaseObjectUnit->Display();
-    BattleUnitObjectData::BattleUpdate(time);
-}
-
-void BattleTurretObjectData::UpdateAI(float time) {
     if (mIsStatic || IsStunState() || !mBaseAttackSkill) return;
     if (auto action = mCurAction) action->BattleUpdate(time);
     mShipTurretComponent->Turn(mCurTurretGunDir);
@@ -95,7 +91,7 @@ void BattleTurretObjectData::Aim(float time) {
 
 bool BattleTurretObjectData::IsNeedShoot() const {
     if (!CanBaseAttack() || Ability(CurRage) < mBaseAttackSkill->mSkillData->mNeedRage) return false;
-    if (mAiType == "Auto") return true;
+    if (mAiType == "Auto") return !BattleManager::Instance().mIsSail;
     if (!IsHaveLockOnTarget()) return false;
     return mAiType == "NotAim" || std::abs(mTarTurretGunDir - mCurTurretGunDir) <= kAimed;
 }

@@ -13,7 +13,6 @@ class BattleTurretObjectData : public BattleUnitObjectData {
     void InitAttribute() override;
     void InitByGunBattleData(const GunBattleData& data);  // for a fight
     void SetPlace(ShipPosComponent& place);
-    void BattleUpdate(float time) override;
     void ResetInitialAngle();
 
     int GetCurBulletNum() const { return int(Ability(AttributeType::CurRage)); }

@@ -106,6 +106,7 @@ void BattleShipObjectData::StopAllEvent() {
     for (auto cabin : kCabins) {
         Event(cabin).mIsNeed = false;
         Event(cabin).mTimer = cabin == ShipBuildType::Rudder ? Setting("RudderCD") : Ship(FoodProductionTime);
+        if (auto* data = BattleManager::Instance().GetBuildingDataByType(cabin)) data->UpdateBubble();
     }
 }
 

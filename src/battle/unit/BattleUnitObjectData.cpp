@@ -64,7 +64,8 @@ void BattleUnitObjectData::InitByEnemyId() {
         BattleScene::Instance().ShowBossData();
     }
     mBattleBaseAI = MakeEnemyAI(row->AI, *this);
-    if (row->AI == "Boss_Plane" || row->AI == "Boss_Ship") mCurDirection = BattleObjectDirectionType::RIGHT;
+    bool looksAhead = row->AI == "Boss_Plane" || row->AI == "Boss_Ship";
+    mCurDirection = looksAhead ? BattleObjectDirectionType::RIGHT : BattleObjectDirectionType::LEFT;
     AddBaseAttackSkillById(row->BaseAttack);
     for (auto skill : Split(row->SkillList, ';'))
         if (!skill.empty()) mBattleBaseAI->mAiSkillList.push_back(AddSkillById(std::string(skill)));

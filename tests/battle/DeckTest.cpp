@@ -1,0 +1,154 @@
+// What the crew and the player's taps do aboard, and what is left of it when a fight begins.
+
+#include "OpenSeaTest.h"
+#include "battle/effect/BattleBubbleData.h"
+#include "battle/effect/BattleEffectGoldData.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/SeaComponents.h"
+#include "battle/ship/BattleBuildingSalvageGunObjectData.h"
+#include "battle/ship/BattleCrewObjectData.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "scene/BattleScene.h"
+
+using enum ShipBuildType;
+
+namespace {
+
+class DeckTest : public OpenSeaTest {
+  protected:
+    DeckTest() {
+        for (auto cabin : {SalvageGun, Rudder, Food, Fishing, Decomposing}) Player().mShipBuildInfos[cabin].buildLevel = 1;
+        Run(1);  // they appear
+    }
+    static UserModel& Player() { return UserModel::Instance(); }
+    template <class F>
+    static bool RunUntil(F&& isSo, float seconds = 60) {
+        for (float time = 0; time < seconds && !isSo(); time += 0.1f) Run(0.1f);
+        return isSo();
+    }
+    static BattleBuildingSalvageGunObjectData& Gun() {
+        return *Session().GetAll<BattleBuildingSalvageGunObjectData>().at(0);
+    }
+    static BattleCrewObjectData& Sailor() { return *Session().GetCrewData().at(0); }
+    // Nobody works by themselves.
+    static void SendCrewAway() {
+        for (auto* sailor : Session().GetCrewData()) sailor->End();
+        Run(0.1f);
+    }
+    static int BubblesOver(const BattleUnitObjectData& unit) {
+        auto* config = unit.mBattleBaseObjectUnit ? unit.mBattleBaseObjectUnit->mBattleUnitConfig.get() : nullptr;
+        if (!config) return 0;
+        int count = config->mShipEventComponent && config->mShipEventComponent->object->IsActive();
+        for (auto& bubble : config->mShipEventComponentList) count += bubble->object->IsActive();
+        return count;
+    }
+    static int BubblesOnDeck() {
+        int count = 0;
+        Session().ForEachUnit([&](BattleUnitObjectData& unit) { count += BubblesOver(unit); });
+        return count;
+    }
+    static BattleEffectGoldData& Float(Vec2 pos, const char* id = "10002") {
+        BattleScene::Instance().CreateGoldUnit(pos, id);
+        return *Session().GetAll<BattleEffectGoldData>().back();
+    }
+};
+
+TEST_F(DeckTest, ASailorCooksWhatWasCaught) {
+    int64_t food = Player().mProps["Food"];
+    Ship().ObtainFinishingBoxItem("20001");
+    EXPECT_TRUE(RunUntil([] { return Ship().mFishingBoxId.empty(); }));
+    EXPECT_TRUE(RunUntil([] { return Ship().Event(Food).mIsNeed; }));
+    EXPECT_TRUE(RunUntil([] { return !Ship().Event(Food).mIsNeed; }));
+    EXPECT_GT(Player().mProps["Food"], food);
+}
+
+TEST_F(DeckTest, TapsDoTheWorkOfACabin) {
+    SendCrewAway();
+    ASSERT_TRUE(RunUntil([] { return Ship().Event(Fishing).mIsNeed; }));
+    EXPECT_EQ(BubblesOnDeck(), 1);
+    int taps = 0;
+    while (Ship().Event(Fishing).mIsNeed && taps < 20) {
+        Ship().ClickEvent(Fishing);
+        Run(0.05f);
+        ++taps;
+    }
+    EXPECT_EQ(taps, 6);  // 20 each, and more than 100 are needed
+    EXPECT_EQ(BubblesOnDeck(), 0);
+    EXPECT_TRUE(RunUntil([] { return Ship().Event(Fishing).mIsNeed; }, 25));
+}
+
+TEST_F(DeckTest, AHookLandsWhatWasTapped) {
+    SendCrewAway();
+    int64_t wood = Player().mProps["Wood"];
+    auto& goods = Float({3, 2});
+    auto floater = goods.Shared(&goods);
+    floater->mGoldComponent->Click();
+    Run(0.1f);
+    ASSERT_EQ(BubblesOver(Gun()), 1);
+    auto& lastHook = Gun().mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponentList.back();  // used first
+    for (int i = 0; i < 5; ++i) lastHook->OnClick();
+    Run(2);
+    EXPECT_GT(Player().mProps["Wood"], wood);
+    EXPECT_FALSE(floater->mIsActive);
+    EXPECT_EQ(BubblesOver(Gun()), 0);
+    EXPECT_EQ(Gun().GetFreeSalvageData()->mId, 4);
+}
+
+TEST_F(DeckTest, AHookLetsGoOfWhatDriftsAway) {
+    SendCrewAway();
+    for (float x : {3.f, 3.5f, 4.f, 4.5f, 5.f}) Float({x, 2}).mGoldComponent->Click();
+    Run(0.1f);
+    EXPECT_EQ(BubblesOver(Gun()), 4);
+    EXPECT_FALSE(Gun().GetFreeSalvageData());
+    EXPECT_EQ(Gun().GetNeedControllSalvageData()->mId, 4);
+    EXPECT_TRUE(RunUntil([] { return BubblesOver(Gun()) == 0; }, 15));
+}
+
+// Whoever leaves the deck leaves the work to others.
+TEST_F(DeckTest, AnotherSailorTakesOver) {
+    Player().mShipBuildInfos[Food].buildStatus = TaskStatus::Pending;
+    BattleScene::Instance().CreateBuildingEventUnit(int(Food));
+    auto* bubble = Session().GetRandomBuildingData();
+    ASSERT_TRUE(bubble);
+    ASSERT_TRUE(RunUntil([&] { return bubble->mIsHaveCrewToFinish; }));
+    int64_t uid = 0;
+    for (auto* sailor : Session().GetCrewData())
+        if (sailor->IsHaveExecuteAction()) uid = sailor->mUid;
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_CHANGE_SHIP_CREW,
+                                           Parameters{{"ChangeUid", uid}, {"CurUid", int64_t(0)}});
+    EXPECT_TRUE(bubble->IsWaitingForCrew());
+}
+
+TEST_F(DeckTest, IncidentsSlowTheShipUntilTheyAreOver) {
+    SendCrewAway();
+    BattleScene::Instance().CreateEventUnit(3);
+    Run(0.5f);
+    EXPECT_TRUE(Ship().mIsEventSlow);
+    EXPECT_TRUE(RunUntil([] { return Session().GetAll<BattleEffectEventData>().empty(); }, 30));
+    Run(0.1f);
+    EXPECT_FALSE(Ship().mIsEventSlow);
+}
+
+TEST_F(DeckTest, AFightFindsTheDeckCleared) {
+    SendCrewAway();
+    ASSERT_TRUE(RunUntil([] { return Ship().Event(Fishing).mIsNeed; }));
+    Ship().StartEvent(Food, "20001");
+    Float({3, 2}).mGoldComponent->Click();
+    BattleScene::Instance().CreateEventUnit(3);
+    Player().mShipBuildInfos[Food].buildStatus = TaskStatus::Pending;
+    BattleScene::Instance().CreateBuildingEventUnit(int(Food));
+    Run(0.1f);
+    ASSERT_GE(BubblesOnDeck(), 3);
+    StartFight(100101);
+    Run(0.1f);
+    EXPECT_EQ(BubblesOnDeck(), 0);
+    EXPECT_TRUE(Session().GetAll<BattleBubbleData>().empty());
+    EXPECT_TRUE(Session().GetAll<BattleEffectGoldData>().empty());
+    EXPECT_FALSE(Ship().mIsEventSlow);
+    EXPECT_EQ(Player().mShipBuildInfos[Food].buildLevel, 2);  // what was begun is finished
+}
+
+}  // namespace
