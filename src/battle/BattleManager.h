@@ -131,6 +131,7 @@ class BattleManager : public Singleton<BattleManager> {
     BattleEffectGoldData* GetNearFloater(float range) const;  // that nobody has aimed at
     bool IsNeedTipsClickFloater() const;
     void CleanAllFloater();
+    void RecoverAllReward();  // calls those that wait for it to the ship
     void UpdateEvent(float time);
     // Waits for somebody to see to it.
     BattleEffectEventData* GetRandomEventData() const;

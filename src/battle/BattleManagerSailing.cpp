@@ -8,6 +8,7 @@
 #include "StaticData/StaticShipData.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/effect/BattleEffectGoldData.h"
+#include "battle/effect/BattleEffectRewardData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "battle/ship/BattleCrewObjectData.h"
@@ -86,6 +87,10 @@ bool BattleManager::IsNeedTipsClickFloater() const {
 
 void BattleManager::CleanAllFloater() {
     for (auto* floater : GetAll<BattleEffectGoldData>()) floater->End();
+}
+
+void BattleManager::RecoverAllReward() {
+    for (auto* reward : GetAll<BattleEffectRewardData>()) reward->mIsReturning = reward->mIsNeedReturn;
 }
 
 // --- Incidents on deck

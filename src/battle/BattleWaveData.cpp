@@ -38,8 +38,9 @@ BattleWaveExecuteData::BattleWaveExecuteData(const WaveFile::Entry& entry, const
     ReadChoices(entry.EnemyList, &WaveFile::Choice::EnemyId, wave.Enemys, mEnemyIdList, mEnemyIdWeightList);
     if (entry.ExecuteType == "AppointEnemy") return;
     if (entry.ExecuteType != "RandomEnemy") throw std::runtime_error("unknown ExecuteType " + entry.ExecuteType);
-    mCreateEnemyInterval = 60 / (entry.EnemyCreateSpeed * createSpeed);
-    if (!(mCreateEnemyInterval > 0)) throw std::runtime_error("EnemyCreateSpeed is no number above 0");
+    float perMinute = entry.EnemyCreateSpeed * createSpeed;
+    if (!(perMinute > 0)) throw std::runtime_error("EnemyCreateSpeed is no number above 0");
+    mCreateEnemyInterval = 60 / perMinute;
     if (entry.EnemyCreatePosType != "Formation") return;
     std::vector<std::string> names;
     ReadChoices(entry.FormationList, &WaveFile::Choice::FormationId, wave.Formation, names, mFormationIdWeightList);

@@ -134,7 +134,7 @@ TEST_F(BattleUnitTest, WalksByRoad) {
     auto unit = PutEnemy({-3, 5}), goal = PutEnemy({3, 6});
     unit->SetAbility(MoveSpeed, 3);
     float way = 0;
-    for (int i = 0; i < 200 && MapMsg::GetMapNodePosByWorldPos(unit->mPos) != MapMsg::GetMapNodePosByWorldPos(goal->mPos); ++i) {
+    for (int i = 0; i < 100; ++i) {
         Vec2 before = unit->mPos;
         unit->UpdateMoveToLockOnTargetByRoad(0.05f, *goal);
         way += Distance(before, unit->mPos);

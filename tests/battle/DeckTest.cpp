@@ -20,7 +20,8 @@ namespace {
 class DeckTest : public OpenSeaTest {
   protected:
     DeckTest() {
-        for (auto cabin : {SalvageGun, Rudder, Food, Fishing, Decomposing}) Player().mShipBuildInfos[cabin].buildLevel = 1;
+        for (auto cabin : {SalvageGun, Rudder, Food, Fishing, Decomposing})
+            Player().mShipBuildInfos[cabin].buildLevel = 1;
         Run(1);  // they appear
     }
     static UserModel& Player() { return UserModel::Instance(); }

@@ -20,8 +20,10 @@ class TurretTest : public OpenSeaTest {
     static BattleTurretObjectData& Load(int slot, const char* id) {
         for (auto* sailor : Session().GetCrewData()) sailor->End();
         auto& gun = Gun(slot);
-        gun.InitByGunBattleData({.gunID = id, .attributes = {{GunStartBulletNum, 8}, {GunMaxBulletNum, 8},
-                                                            {GunBulletEnergy, 5}, {GunDamage, 10}, {GunCoolCD, 1}}});
+        gun.InitByGunBattleData(
+            {.gunID = id,
+             .attributes = {
+                 {GunStartBulletNum, 8}, {GunMaxBulletNum, 8}, {GunBulletEnergy, 5}, {GunDamage, 10}, {GunCoolCD, 1}}});
         return gun;
     }
 };
