@@ -17,7 +17,7 @@ namespace {
 double Seconds(const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) / 1e6; }
 
 // Each time in a process of its own: what one start has loaded would make the next one cheaper.
-void RunCold(benchmark::State& state, bool (*run)(), double atMost) {
+void RunCold(benchmark::State& state, bool (*run)(), double atMost = 0) {
     rusage used{};
     for (auto _ : state) {
         pid_t process = fork();
@@ -26,16 +26,16 @@ void RunCold(benchmark::State& state, bool (*run)(), double atMost) {
         if (wait4(process, &result, 0, &used) < 0 || result != 0) return state.SkipWithError("it failed");
         state.SetIterationTime(Seconds(used.ru_utime) + Seconds(used.ru_stime));
     }
-    AtMost(state, atMost);
+    if (atMost > 0) AtMost(state, atMost);
     state.counters["MB"] = double(used.ru_maxrss) / 1024;
 }
 
-// What the graphics driver takes for itself.
+// What the graphics driver takes for itself. It is part of the next figure.
 bool EmptyWindow() {
     Window({WindowOptions::Hidden, 1080, 1920, ""}).Frame([](Painter&) {});
     return true;
 }
-BENCHMARK_CAPTURE(RunCold, EmptyWindow, EmptyWindow, 60)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
+BENCHMARK_CAPTURE(RunCold, EmptyWindow, EmptyWindow)->Unit(benchmark::kMillisecond)->Iterations(5)->UseManualTime();
 
 bool ColdStart() {
     char folder[] = "/tmp/boot-XXXXXX";

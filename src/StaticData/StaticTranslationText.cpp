@@ -4,7 +4,7 @@
 
 void StaticTranslationText::Read() {
     mDatas.clear();
-    ReadRows<Static_TranslationText_t>([this](Static_TranslationText_t row, int) {
+    ReadRows<Static_TranslationText_t>([this](Static_TranslationText_t& row, int) {
         std::string key = row.ZH;
         mDatas.Add(std::move(key), std::move(row));
     });

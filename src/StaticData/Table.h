@@ -63,14 +63,14 @@ class Table {
     virtual void Read() = 0;
     void Fault(int line, std::string_view column, const std::string& text);
 
-    // Calls add(record, line in the file) for every row.
+    // Calls add(record, line in the file) for every row; the record may be moved away.
     template <class Record, class F>
     void ReadRows(F&& add) {
         RowReader rows(*this, TableColumns::Of<Record>());
         while (rows.Next()) {
             Record record;
             rows.Fill(&record);
-            add(std::move(record), rows.Line());
+            add(record, rows.Line());
         }
         ThrowFaults();
     }
@@ -184,7 +184,7 @@ class KeyedTable : public RowTable<decltype(RecordOf(KeyField))> {
     void Read() override {
         this->mRows.clear();
         mDatas.clear();
-        this->template ReadRows<Record>([this](Record record, int line) {
+        this->template ReadRows<Record>([this](Record& record, int line) {
             Key key = record.*KeyField;
             if (!mDatas.Add(key, std::move(record)))
                 this->Fault(line, "", "the key is taken: " + fmt::format("{}", key));
@@ -207,7 +207,7 @@ class ListTable : public RowTable<Record> {
     void Read() override {
         this->mRows.clear();
         mDatas.clear();
-        this->template ReadRows<Record>([this](Record record, int) { mDatas.push_back(std::move(record)); });
+        this->template ReadRows<Record>([this](Record& record, int) { mDatas.push_back(std::move(record)); });
         for (auto& record : mDatas) this->mRows.push_back(&record);
         this->Derive();
     }

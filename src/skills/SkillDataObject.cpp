@@ -11,5 +11,7 @@ std::shared_ptr<BattleExecution> SkillDataObject::CreateExecution(const BattleSk
 }
 
 std::shared_ptr<const SkillDataObject> SkillDataObject::Load(const std::string& id) {
-    return LoadAsset<SkillDataObject>("Common/Data/Skill/Skill_" + id + ".asset");
+    auto skill = LoadAsset<SkillDataObject>("Common/Data/Skill/Skill_" + id + ".asset");
+    if (!skill) LogError("there is no skill " + id);
+    return skill;
 }

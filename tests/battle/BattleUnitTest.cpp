@@ -6,7 +6,6 @@ namespace {
 
 class BattleUnitTest : public OpenSeaTest {
   protected:
-
     // On the enemy's armour.
     static BattleBuffData Buff(float value, float seconds, const char* id = "", int stacks = 1) {
         BattleBuffData buff(Armor, value, seconds);

@@ -10,7 +10,6 @@ namespace {
 
 class BulletTest : public OpenSeaTest {
   protected:
-
     static std::shared_ptr<SkillConfig_Common> Skill() {
         auto skill = std::make_shared<SkillConfig_Common>();
         skill->mDefaultBulletRes = LoadAsset<Prefab>("Common/Battle/Prefab/Bullet/gun_tung");

@@ -10,7 +10,6 @@ namespace {
 
 class SkillKindsTest : public OpenSeaTest {
   protected:
-
     // Adds a skill to those of the game; answers with its id.
     std::string Define(const std::string& settings, const std::string& kind) {
         std::string id = "Test" + std::to_string(mCount++);
@@ -133,6 +132,22 @@ TEST_F(SkillKindsTest, CallsAFewOfSeveralKinds) {
     for (int i = 0; i < 3; ++i) Cast(*caster, skill, caster), Run(0.5f);
     ASSERT_EQ(friends.size(), before + 1);
     EXPECT_NEAR(std::abs(friends.back()->mPos.x), 2.5f, 0.6f);
+}
+
+TEST_F(SkillKindsTest, BrokenSkillsDoNothing) {
+    auto caster = PutFriend({0, 4}), enemy = PutEnemy({2, 4});
+    ExpectError("there is no skill Nobody");
+    Cast(*caster, "Nobody", enemy);
+    EXPECT_FALSE(caster->IsHaveExecuteAction());
+    ExpectError("SkillTemplateConfig can't be");
+    Cast(*caster, Define("", ""), enemy);
+    EXPECT_FALSE(caster->IsHaveExecuteAction());
+    auto unseen = Define("", R"(<SkillConfig_Common><mBullets/></SkillConfig_Common>)");
+    ExpectError("skill " + unseen + ": a shot has no picture");
+    Cast(*caster, unseen, enemy);
+    Run(1);
+    EXPECT_FALSE(caster->IsHaveExecuteAction());
+    EXPECT_EQ(Damage(*enemy), 0);
 }
 
 TEST_F(SkillKindsTest, GoesOffByItself) {

@@ -11,7 +11,7 @@ struct SkillDataObject;
 
 class BattleSkillData {
   public:
-    // A skill without a definition is told once in the log and can never be used.
+    // A skill without a definition is told in the log and can never be used.
     BattleSkillData(const std::string& id, BattleUnitObjectData* owner, int level = 1);
 
     void BattleUpdate(float time);  // cools down
