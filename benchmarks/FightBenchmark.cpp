@@ -1,10 +1,12 @@
-// A fight that is fuller than any of the story: 60 enemies and some 400 shots of eight guns over a whole ship. The
-// argument counts the shots in times 400.
+// A fight that is fuller than any of the story: 60 enemies and some 400 shots of eight guns over a whole ship and
+// fleet. The argument counts the shots in times 400.
 
 #include <benchmark/benchmark.h>
 
 #include "../tests/TempFolder.h"
 #include "Game.h"
+#include "HiddenWindow.h"
+#include "Yardstick.h"
 #include "battle/BattleManager.h"
 #include "battle/bullet/BattleBulletObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
@@ -31,6 +33,10 @@ class Fight {
         for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
         player.AddMyGunInfo("G1001", 50);
         for (int slot = 1; slot <= 8; ++slot) player.mGunSlotInfos[slot] = {slot, 1, "G1001"};
+        player.mUnlcokLevelID = 100400;
+        player.mFleetLevel = 3;
+        player.UpdateFleetSlot();
+        for (auto& [id, slot] : player.mFleetSlotInfos) slot.level = 1;
         mGame.Press("enterGame");
         mGame.Run(3);
         Session().mCurBattleChapterData = GameFunction::GetBattleData(100206, BattleType::LevelId);
@@ -44,11 +50,14 @@ class Fight {
         for (size_t i = size_t(session.GetBattleEnemyNum()); i < kEnemies; ++i)
             session.CreateEnemyUnit(kinds[i % 3], {float(i % 9) - 4, 4 + float(i % 4)});
         auto* gun = session.GetTurretDataBySlot(1);
-        auto skill = std::static_pointer_cast<const SkillConfig_Common>(gun->mBaseAttackSkill->mSkillData->SkillTemplateConfig);
-        for (size_t i = session.GetAll<BattleBulletObjectData>().size(); i < shots; ++i)
+        auto skill =
+            std::static_pointer_cast<const SkillConfig_Common>(gun->mBaseAttackSkill->mSkillData->SkillTemplateConfig);
+        // They set out all over the sea, and what hits is replaced a few at a time, as guns do it.
+        size_t flying = session.GetAll<BattleBulletObjectData>().size();
+        for (size_t i = flying; i < std::min(shots, flying + shots / 20); ++i)
             BattleBulletObjectData::Fire({skill, &skill->mBullets[0]}, skill, "gun_tung", gun->GetBattleHurtData(0),
                                          gun->Shared(gun), mAngle += 37)
-                ->SetPosWithOutZ(gun->mPos);
+                ->SetPosWithOutZ({float(i % 21) - 10, float(i % 7) - 12});
         mGame.Run(kFrame);
     }
     static BattleManager& Session() { return BattleManager::Instance(); }
@@ -77,5 +86,25 @@ void HeavyFight(benchmark::State& state) {
     state.counters["enemies"] = Fight::Session().GetBattleEnemyNum();
 }
 BENCHMARK(HeavyFight)->Arg(1)->Arg(2)->Unit(benchmark::kMicrosecond);
+
+void DrawHeavyFight(benchmark::State& state) {
+    HiddenWindow window;
+    Fight fight;
+    for (int i = 0; i < 300; ++i) fight.Step(400);
+    window.Draw();  // loads the pages
+    for (auto _ : state) window.Draw();
+}
+BENCHMARK(DrawHeavyFight)->Unit(benchmark::kMicrosecond);
+
+// May take two thirds of the time above.
+void DrawHeavyFightPlainly(benchmark::State& state) {
+    HiddenWindow window;
+    Fight fight;
+    for (int i = 0; i < 300; ++i) fight.Step(400);
+    PlainPainter painter(window.renderer);
+    for (auto _ : state) window.DrawPlainly(painter);
+    state.counters["pieces"] = double(painter.pieces) / double(state.iterations());
+}
+BENCHMARK(DrawHeavyFightPlainly)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

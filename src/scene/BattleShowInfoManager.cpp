@@ -26,7 +26,8 @@ void BattleShowInfoManager::Show(Vec3 place, int64_t damage, const std::shared_p
         number = free.back().get();
         free.pop_back();
     }
-    if (!number) number = Instantiate(look, object);
+    // Not below this object: its panel would lay all of them out for each new one.
+    if (!number) number = Instantiate(look, object->Parent());
     number->SetActive(true);
     number->GetBelow<Text>()->SetText(std::to_string(-damage));
     place.x += RandomHelper::RandomRange(-0.3f, 0.3f);

@@ -8,7 +8,7 @@
 using namespace engine;
 
 Object* ScenePool::Take(const std::shared_ptr<const Prefab>& prefab, Object* parent) {
-    auto& free = mFree[prefab.get()];
+    auto& free = mFree[prefab->root.Id()];
     while (!free.empty()) {
         Object* object = free.back().object.get();
         free.pop_back();
@@ -24,7 +24,7 @@ Object* ScenePool::Take(const std::shared_ptr<const Prefab>& prefab, Object* par
 
 void ScenePool::Put(Object* object) {
     object->SetActive(false);
-    mFree[object->source.get()].push_back({object, mNow});
+    mFree[object->source->root.Id()].push_back({object, mNow});
 }
 
 void ScenePool::Expire(float now) {

@@ -25,6 +25,7 @@ class ScenePool {
         engine::Ref<engine::Object> object;
         float since;
     };
-    std::unordered_map<const engine::Prefab*, std::vector<Free>> mFree;
+    std::unordered_map<const void*, std::vector<Free>>
+        mFree;  // by the element of the template that they were built from
     float mNow = 0;
 };
