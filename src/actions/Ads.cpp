@@ -36,18 +36,26 @@ void ReceiveAdsAssistanceTimes(const GoodsCallback& callBack) {
     Announce(Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED);
 }
 
-void BuyDailyAdResource(GetPropType propType, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
-    if (player.mDailyAdResourcreBuyTimes >= Configs->GetIntDataById("AdBuyResourceMaxTimes"))
-        return Refuse(callBack, "今日已达次数上限");
+std::optional<GoodsInfo> GetDailyAdResource(GetPropType propType) {
     const char* key = propType == GetPropType::Gold   ? "AdBuyGold"
                       : propType == GetPropType::Wood ? "AdBuyWood"
                       : propType == GetPropType::Food ? "AdBuyFood"
                                                       : "";
     auto pack = Configs->GetStringArrayDataById(key);  // a prop and its count
-    if (pack.size() < 2) return Refuse(callBack);
-    player.BuyDailyAdResource(1);
-    callBack(0, UpdateGoods(GoodsType::Props, pack[0], Utils::LongParseByString(pack[1]), PropChannelType::None));
+    if (pack.size() < 2) return std::nullopt;
+    return GoodsInfo{GoodsType::Props, pack[0], Utils::LongParseByString(pack[1])};
+}
+
+int DailyAdResourcesLeft() {
+    return Configs->GetIntDataById("AdBuyResourceMaxTimes") - UserModel::Instance().mDailyAdResourcreBuyTimes;
+}
+
+void BuyDailyAdResource(GetPropType propType, const GoodsCallback& callBack) {
+    if (DailyAdResourcesLeft() <= 0) return Refuse(callBack, "今日已达次数上限");
+    auto pack = GetDailyAdResource(propType);
+    if (!pack) return Refuse(callBack);
+    UserModel::Instance().BuyDailyAdResource(1);
+    callBack(0, UpdateGoods(pack->type, pack->ID, pack->count, PropChannelType::None));
 }
 
 }  // namespace ApiHelper

@@ -1,6 +1,8 @@
 #pragma once
 // Advertisements that the player has watched, and what their number brings.
 
+#include <optional>
+
 #include "Answers.h"
 #include "StaticData/StaticAdsCount.h"
 #include "StaticData/StaticGetFunction.h"
@@ -14,7 +16,9 @@ void UpdateFunctionDayAdTimes(FunctionDayAdsType adsType, const Callback& callBa
 void AddAdsAssistanceTimes();
 void ReceiveAdsAssistanceTimes(const GoodsCallback& callBack = nullptr);  // the next rung
 
-// Gold, wood or food for an advertisement.
+// Gold, wood or food for an advertisement, a few times a day.
+std::optional<GoodsInfo> GetDailyAdResource(GetPropType propType);
+int DailyAdResourcesLeft();
 void BuyDailyAdResource(GetPropType propType, const GoodsCallback& callBack = nullptr);
 
 }  // namespace ApiHelper

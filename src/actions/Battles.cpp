@@ -76,6 +76,16 @@ void EndBattle(int levelID, bool isWin, int rewardMultiplier, const GoodsCallbac
     DataAnalyticsManager::EndBattle(levelID, FightPower(), isWin);
 }
 
+void SailToChapterEnd() {
+    auto& session = RunningManager::Instance();
+    auto& route = session.mSailRouteInfo;
+    // What else lay ahead belongs to the old sea.
+    route.eventInfos.resize(std::min(route.eventInfos.size(), size_t(route.eventIndex)));
+    route.isArrived = false;
+    session.AddSailRoutEvent(int(SailRouteEventType::ChapterFinish));
+    Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
+}
+
 void EndBattleState(const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* chapter = Chapter->GetChapter(player.mUnlockChapterID);

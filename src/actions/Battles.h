@@ -12,7 +12,8 @@ using BattleCallback = Action<int, BattleChapterData>;  // what the fight starts
 
 void StartBattle(int levelID, const BattleCallback& callBack);
 void EndBattle(int levelID, bool isWin, int rewardMultiplier, const GoodsCallback& callBack = nullptr);
-// The last fight of a chapter is behind the ship: on to the next one.
+// After the last fight of a chapter the ship hurries to its end, where a chest waits. Emptying it begins the next one.
+void SailToChapterEnd();
 void EndBattleState(const GoodsCallback& callBack = nullptr);
 
 void StartBattleChallage(int levelID, const BattleCallback& callBack);

@@ -44,10 +44,11 @@ COMPONENT(ChapterProcessRewardDialog)
 
 void ChapterProcessRewardItem::Show(const Static_ChapterProgressReward_t* reward) {
     mReward = reward;
-    auto* chapter = StaticDataInterface::Chapter->GetChapter(reward->ChapterID);
-    if (!chapter) return;
-    mTitleText->SetText(StaticTranslationText::GetText("第") + std::to_string(chapter->Id) +
-                        StaticTranslationText::GetText("章-") + StaticTranslationText::GetText(chapter->Name));
+    auto translated = [](const std::string& key) { return StaticTranslationText::GetText(key); };
+    auto* chapter = StaticDataInterface::Chapter->Find(reward->ChapterID);
+    mTitleText->SetText(chapter ? fmt::format("{}{}{}{}", translated("第"), chapter->Id, translated("章-"),
+                                              translated(chapter->Name))
+                                : translated("所有海域都已肃清"));  // beyond the last one
     ShowGoods(mGoodItems, GameFunction::GetGoodsInfo(reward->RewardTypes, reward->RewardIDs, reward->RewardCounts));
     RefreshState();
 }

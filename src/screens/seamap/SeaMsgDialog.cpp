@@ -8,7 +8,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "core/AudioManager.h"
-#include "core/GameSettings.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Slider.h"
@@ -42,7 +41,6 @@ LevelDifficulty GetLevelDifficulty(int64_t power, int64_t needed) {
 
 void SeaMsgDialog::Init() {
     SetActive(true);
-    mGM->SetActive(GameSettings::Instance().GM_TOOL_ENBALE);
     auto& player = UserModel::Instance();
     bool isAllPassed = Chapter->GetLastChapter()->Id < player.mUnlockChapterID;
     float explored = isAllPassed ? 100 : std::nearbyint(player.mSailExplore);
@@ -89,7 +87,6 @@ void SeaMsgDialog::Challenge() {
 }
 
 void SeaMsgDialog::GMPASSCHAPTERLEVEL() {
-    if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
     int level = UserModel::Instance().mUnlcokLevelID;
     ApiHelper::StartBattle(level, Always([level](int error, const BattleChapterData&) {
                                if (error) return;

@@ -1,0 +1,62 @@
+#include "DungeonsChooseItem.h"
+
+#include "StaticData/StaticDungeonType.h"
+#include "StaticData/StaticLevel.h"
+#include "StaticData/StaticTranslationText.h"
+#include "Trials.h"
+#include "actions/Battles.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(DungeonsChooseItem)
+
+using namespace StaticDataInterface;
+
+void DungeonsChooseItem::Started() {
+    auto* kind = DungeonType->GetDungeonTypeTypeData(int(mDungeonsType));
+    if (!kind) return SetActive(false);
+    auto& player = UserModel::Instance();
+    mNameTxt->SetText(StaticTranslationText::GetText(kind->Name));
+    UnityHelper::UpdateSprite("Dialog/DungeonsDialog/Res/" + kind->TitleSprite + ".png", mTitleImg);
+    UnityHelper::UpdateSprite("Dialog/DungeonsDialog/Res/" + kind->BgSprite + ".png", mBgImg);
+
+    bool isLocked = kind->UnlockLevelID >= player.mUnlcokLevelID;
+    auto* level = Level->GetChapter(kind->UnlockLevelID);
+    mLockSignObj->SetActive(isLocked);
+    mLockRemainTxt->SetText(level ? UnlockedBy(level->Name) : "");
+    mTypeSpecial1Obj->SetActive(!isLocked && mDungeonsType == DungeonsType::DemageType);
+    mTypeSpecial2Obj->SetActive(!isLocked && mDungeonsType == DungeonsType::WavesType);
+    if (mRedTip) mRedTip->SetActive(!isLocked && GameFunction::IsShowRedDungeons(mDungeonsType));
+    ShowEntries();
+}
+
+void DungeonsChooseItem::ShowEntries() {
+    int type = int(mDungeonsType);
+    auto* progress = UserModel::Instance().mDungeonInfos.Find(type);
+    if (!progress) return;
+    int entries = DungeonType->GetDungeonTypeTypeData(type)->EntryTimes;
+    mTypeSpecial1Txt->SetText(std::to_string(entries - progress->entryTimes));
+    mTypeSpecial2Txt->SetText(
+        std::to_string(Dungeon->GetDungeonRewardByStage(type, progress->unlockDiff) + progress->maxWaveTimes));
+}
+
+void DungeonsChooseItem::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (mLockSignObj->IsActive()) return ApiHelper::Tip(mLockRemainTxt->GetText());
+    DialogManager::Instance().CreateDialog(mDungeonsType == DungeonsType::DemageType ? Constant::DungeonsBossDialog
+                                                                                     : Constant::DungeonsWaveDialog);
+}
+
+void DungeonsChooseItem::GMADDCOUNTCLICK() {
+    ApiHelper::AddChallengeDungeonCount(mDungeonsType);
+    ApiHelper::Tip("GM增加挑战次数");
+    ShowEntries();
+}

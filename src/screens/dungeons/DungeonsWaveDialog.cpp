@@ -1,0 +1,127 @@
+// The trials of waves, one below the other. A cleared one gives its reward every day, the next is open to be fought.
+
+#include "StaticData/StaticDungeon.h"
+#include "StaticData/StaticTranslationText.h"
+#include "Trials.h"
+#include "actions/Battles.h"
+#include "core/AudioManager.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Ads.h"
+#include "rules/Goods.h"
+#include "rules/Numbers.h"
+#include "ui/BaseDialog.h"
+#include "ui/GoodsItem.h"
+#include "ui/RowList.h"
+
+class DungonsWaveChooseItem : public Component {
+  public:
+    void Show(const Static_Dungeon_t* trial);
+    void ButtonClick(std::string key);
+    void GMPASSBTNCLICK();
+
+    FIELDS(mNameTxt, mNormalWaveTxt, mFrames, mFrame, mIcon, mNormalStateObj, mOpenObj, mRePowerTxt, mStageIcons,
+           mStageImgs, mStageTxt, mLockObj, mLockRemainTxt, mPassObj, mGoodItems, mGetRewardBtns, mPassSignObj,
+           mPassTextObj)
+    HANDLERS(ButtonClick, GMPASSBTNCLICK)
+
+  private:
+    void ShowNormal(const DungeonInfo& progress);
+    void ShowPassed();
+    void Receive(int multiplier);
+
+    const Static_Dungeon_t* mTrial = nullptr;
+    Ref<Text> mNameTxt, mNormalWaveTxt;
+    std::vector<std::shared_ptr<const Picture>> mFrames, mStageIcons;  // locked, open, passed; missed, reached
+    Ref<Image> mFrame, mIcon;
+
+    Ref<Object> mNormalStateObj;  // not cleared yet
+    Ref<Object> mOpenObj;
+    Ref<Text> mRePowerTxt;
+    std::vector<Ref<Image>> mStageImgs;
+    Ref<Text> mStageTxt;
+    Ref<Object> mLockObj;
+    Ref<Text> mLockRemainTxt;
+
+    Ref<Object> mPassObj;
+    std::vector<Ref<GoodsItem>> mGoodItems;
+    Ref<Object> mGetRewardBtns, mPassSignObj;  // today's reward waits, or is taken
+    Ref<Object> mPassTextObj;                  // it comes from tomorrow on
+};
+COMPONENT(DungonsWaveChooseItem)
+
+class DungeonsWaveDialog : public BaseDialog {
+  public:
+    void Started() override { Refresh(); }
+    void Refresh() { mTrials.Show(StaticDataInterface::Dungeon->GetAllDungeonDataByType(DungeonsType::WavesType)); }
+    FIELDS(mTrials)
+
+  private:
+    RowList<DungonsWaveChooseItem> mTrials;
+};
+COMPONENT(DungeonsWaveDialog)
+
+void DungonsWaveChooseItem::Show(const Static_Dungeon_t* trial) {
+    mTrial = trial;
+    auto& player = UserModel::Instance();
+    auto* progress = player.mDungeonInfos.Find(trial->Type);
+    if (!progress) return LogError(fmt::format("no record of trials of kind {}", trial->Type));
+    mNameTxt->SetText(StaticTranslationText::GetText(trial->Name));
+    mNormalWaveTxt->SetText(StaticTranslationText::GetText("波次") +
+                            FromTo(trial->WaveIndex, [](int wave) { return wave; }));
+    bool isPassed = trial->Difficult < progress->unlockDiff, isOpen = trial->Difficult == progress->unlockDiff;
+    mFrame->SetPicture(mFrames.at(isPassed ? 2 : isOpen ? 1 : 0));
+    mIcon->colour = isPassed || isOpen ? Colour() : Colour{0x8E, 0x99, 0xAB, 0xFF};
+    mNormalStateObj->SetActive(!isPassed);
+    mPassObj->SetActive(isPassed);
+    if (isPassed)
+        ShowPassed();
+    else
+        ShowNormal(*progress);
+}
+
+void DungonsWaveChooseItem::ShowNormal(const DungeonInfo& progress) {
+    bool isOpen = progress.unlockDiff == mTrial->Difficult;
+    mOpenObj->SetActive(isOpen);
+    mLockObj->SetActive(!isOpen);
+    if (auto* before = StaticDataInterface::Dungeon->GetUpDungeonData(mTrial->ID))
+        mLockRemainTxt->SetText(UnlockedBy(before->Name));
+    mRePowerTxt->SetText(FromTo(mTrial->RecommendFightPower, GameFunction::GetScienceNumber));
+    for (size_t i = 0; i < mStageImgs.size(); ++i)
+        mStageImgs[i]->SetPicture(mStageIcons.at(int(i) < progress.waveTimes));
+    mStageTxt->SetText(fmt::format("{}/{}", progress.waveTimes, mStageImgs.size()));
+}
+
+void DungonsWaveChooseItem::ShowPassed() {
+    ShowGoods(mGoodItems, StaticDataInterface::Dungeon->GetRewardInfos(mTrial->ID));
+    auto* isThere = UserModel::Instance().mDungeonRewardInfos.Find(mTrial->ID);
+    mGetRewardBtns->SetActive(isThere && *isThere);
+    mPassSignObj->SetActive(isThere && !*isThere);
+    mPassTextObj->SetActive(!isThere);
+}
+
+void DungonsWaveChooseItem::ButtonClick(std::string key) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (key == "ChallengeBtn")
+        StartTrial(mTrial->ID);
+    else if (key == "OneGetReward")
+        Receive(1);
+    else if (key == "MultGetReward")
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::HSKCBattle, "波次双倍奖励",
+                                              On(this, [this] { Receive(2); }));
+}
+
+void DungonsWaveChooseItem::Receive(int multiplier) {
+    ApiHelper::ReceiveDungeonReward(mTrial->ID, multiplier,
+                                    On(this, [this](int error, const ApiHelper::GoodsList& received) {
+                                        if (error) return;
+                                        GameFunction::OpenRewardDialog(received);
+                                        ShowPassed();
+                                    }));
+}
+
+void DungonsWaveChooseItem::GMPASSBTNCLICK() {
+    PassTrial(mTrial->ID, On(this, [this] { object->GetAbove<DungeonsWaveDialog>()->Refresh(); }));
+}

@@ -1,0 +1,77 @@
+// Where to get what the player lacks. Gold, wood and food can also be had for an advertisement, a few times a day.
+
+#include "GetFunctionItem.h"
+#include "actions/Ads.h"
+#include "core/Utils/Parse.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "rules/Goods.h"
+#include "rules/RewardAds.h"
+#include "ui/BaseDialog.h"
+#include "ui/GoodsItem.h"
+
+class GetFunctionDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void ClickAdBuy();
+
+    FIELDS(mGetFunctionItems, mObjectAdBuyItem, mGoodsItemAdBuy, mTextAdBuyLeftNum)
+    HANDLERS(ClickAdBuy)
+
+  private:
+    void RefreshAdBuyItem();
+
+    std::vector<Ref<GetFunctionItem>> mGetFunctionItems;
+    Ref<Object> mObjectAdBuyItem;
+    Ref<GoodsItem> mGoodsItemAdBuy;
+    Ref<Text> mTextAdBuyLeftNum;
+    GetPropType mCurGetPropType = GetPropType::None;
+};
+COMPONENT(GetFunctionDialog)
+
+void GetFunctionDialog::Started() {
+    mCurGetPropType = GetParameter("getPropType").Get<GetPropType>();
+    std::string gift = GetParameter("giftId").Get<std::string>("");
+    auto* row = StaticDataInterface::GetFunction->GetFunctionData(int(mCurGetPropType));
+    if (!row) return LogError(fmt::format("不存在的{}", int(mCurGetPropType)));
+
+    auto types = Utils::ParseIntStrings(row->GetType, ';');
+    auto ids = Utils::ParseStrings(row->GetTypeID, ';');
+    std::vector<std::pair<GetFunctionType, std::string>> ways;
+    for (size_t i = 0; i < types.size(); ++i) {
+        auto type = GetFunctionType(types[i]);
+        bool isGift = type == GetFunctionType::Gift;
+        if (GetFunctionItem::IsOpen(type) && (!isGift || !gift.empty()))
+            ways.emplace_back(type, isGift ? gift : i < ids.size() ? ids[i] : "-1");
+    }
+    // The last ones are the best.
+    if (ways.size() > mGetFunctionItems.size()) ways.erase(ways.begin(), ways.end() - mGetFunctionItems.size());
+    for (size_t i = 0; i < mGetFunctionItems.size(); ++i) {
+        mGetFunctionItems[i]->SetActive(i < ways.size());
+        if (i < ways.size()) mGetFunctionItems[i]->Init(ways[i].first, ways[i].second);
+    }
+    RefreshAdBuyItem();
+}
+
+void GetFunctionDialog::RefreshAdBuyItem() {
+    auto pack = ApiHelper::GetDailyAdResource(mCurGetPropType);
+    mObjectAdBuyItem->SetActive(pack.has_value());
+    if (!pack) return;
+    for (auto& goods : GameFunction::GetGoodsInfo(pack->type, pack->ID, pack->count))
+        mGoodsItemAdBuy->Init(goods, true);
+    mTextAdBuyLeftNum->SetText(std::to_string(ApiHelper::DailyAdResourcesLeft()));
+}
+
+void GetFunctionDialog::ClickAdBuy() {
+    if (ApiHelper::DailyAdResourcesLeft() <= 0) return ApiHelper::Tip("今日已达次数上限");
+    GameFunction::ShowRewardAd("通用广告购买资源", On(this, [this] {
+                                   ApiHelper::BuyDailyAdResource(
+                                       mCurGetPropType,
+                                       On(this, [this](int error, const ApiHelper::GoodsList& received) {
+                                           if (error) return;
+                                           GameFunction::OpenRewardDialog(received);
+                                           RefreshAdBuyItem();
+                                       }));
+                               }));
+}

@@ -1,0 +1,105 @@
+#include "GameTest.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class TrialsTest : public GameTest {
+  protected:
+    TrialsTest() { EnterGame(); }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static BattleManager& Session() { return BattleManager::Instance(); }
+    static void Open(const char* dialog) {
+        DialogManager::Instance().CreateDialog(dialog);
+        Run(0.7f);
+    }
+    static int64_t Owned(const std::string& id) {
+        auto* count = Player().mProps.Find(id);
+        return count ? *count : 0;
+    }
+};
+
+TEST_F(TrialsTest, FromTheListIntoTheFightAndBack) {
+    Player().mUnlcokLevelID = 100301;
+    const struct {
+        const char *kind, *list, *result;
+        int type;
+    } cases[] = {{"waves", "DungeonsWaveDialog", "2/10", 1}, {"bosses", "DungeonsBossDialog", "0", 2}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.kind);
+        Open(Constant::DungeonsChooseDialog);
+        Press(std::string("DungeonsChooseDialog/") + one.kind);
+        Run(0.7f);
+        Press(std::string(one.list) + "/fight");
+        Run(3);
+        ASSERT_FALSE(Session().mIsSail);
+        EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+        EXPECT_EQ(Player().mDungeonInfos.at(one.type).entryTimes, 1);
+        Session().mCurWave = 3;
+        Session().GameFinish(true);
+        Run(1);
+        EXPECT_EQ(Game::Find("DungeonsOverDialog/mCountTxt")->Get<Text>()->GetText(), one.result);
+        Press("DungeonsOverDialog/getReward");
+        Run(3);
+        EXPECT_TRUE(Session().mIsSail);
+        EXPECT_TRUE(IsShown(one.list));
+        Press(std::string(one.list) + "/Close");
+        Run(0.7f);
+        Press("DungeonsChooseDialog/close");
+        Run(0.7f);
+        EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    }
+}
+
+TEST_F(TrialsTest, ALockedKindStaysShut) {
+    Player().mUnlcokLevelID = 100203;  // the level that opens the bosses is not passed
+    Open(Constant::DungeonsChooseDialog);
+    Press("DungeonsChooseDialog/bosses");
+    Run(0.7f);
+    EXPECT_FALSE(IsShown("DungeonsBossDialog"));
+    Press("DungeonsChooseDialog/waves");
+    Run(0.7f);
+    EXPECT_TRUE(IsShown("DungeonsWaveDialog"));
+}
+
+TEST_F(TrialsTest, AClearedTrialGivesItsRewardOnceADay) {
+    Player().mUnlcokLevelID = 100301;
+    Player().mDungeonInfos.at(1).unlockDiff = 2;
+    Open(Constant::DungeonsWaveDialog);
+    EXPECT_TRUE(IsShown("DungeonsWaveDialog/mPassTextObj")) << "from tomorrow on";
+    EXPECT_FALSE(IsShown("DungeonsWaveDialog/take"));
+    DialogManager::Instance().DestroyAllDialog();
+    Run(0.5f);
+
+    Player().mDungeonRewardInfos[101] = true;
+    Open(Constant::DungeonsWaveDialog);
+    int64_t gold = Owned("Gold");
+    Press("DungeonsWaveDialog/double");
+    Run(1);
+    int64_t received = Owned("Gold") - gold;
+    EXPECT_GE(received, 2 * 960);
+    Press("ShowRewardPropsDialog");
+    Run(0.7f);
+    EXPECT_FALSE(IsShown("DungeonsWaveDialog/take"));
+    EXPECT_TRUE(IsShown("DungeonsWaveDialog/mPassSignObj"));
+}
+
+TEST_F(TrialsTest, AnOpenedFeatureGivesItsGiftOnce) {
+    Player().mUnlcokLevelID = 100104;  // rooms below deck are open
+    Open(Constant::GameplayTrailerDialog);
+    int64_t gold = Owned("Gold"), wood = Owned("Wood");
+    Press("GameplayTrailerDialog/receive");
+    Run(1);
+    EXPECT_GT(Owned("Gold"), gold);
+    EXPECT_GT(Owned("Wood"), wood);
+    Press("ShowRewardPropsDialog");
+    Run(0.7f);
+    EXPECT_FALSE(IsShown("GameplayTrailerDialog/receive"));
+    EXPECT_EQ(Player().mPreFunctionRewardIDs, std::vector{1});
+}
+
+}  // namespace
