@@ -9,7 +9,7 @@
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
 #include "platform/sdk/KavoGame.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
 COMPONENT(CommonEvent)

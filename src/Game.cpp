@@ -11,6 +11,7 @@
 #include "engine/controls/Panel.h"
 #include "engine/input/Events.h"
 #include "engine/input/Input.h"
+#include "engine/input/Reach.h"
 #include "engine/time/Random.h"
 #include "platform/PlatformHelper.h"
 
@@ -23,20 +24,6 @@ std::string OwnSaveFolder() {
     std::string folder = path ? path : "";
     SDL_free(path);
     return folder;
-}
-
-// Like Object::Find, for what can be seen.
-Object* FindActive(const Object& below, std::string_view path) {
-    size_t slash = path.find('/');
-    for (auto* child : below.Children()) {
-        if (!child->IsActive()) continue;
-        if (child->name == path.substr(0, slash)) {
-            if (slash == path.npos) return child;
-            if (auto* found = FindActive(*child, path.substr(slash + 1))) return found;
-        }
-        if (auto* found = FindActive(*child, path)) return found;
-    }
-    return nullptr;
 }
 
 std::string DeviceLanguage() {
@@ -96,10 +83,7 @@ void Game::Run(float seconds) {
     for (int i = int(std::lround(seconds / kFrame)); i > 0; --i) Engine::Instance().Step(kFrame);
 }
 
-Object* Game::Find(std::string_view path) {
-    Object* found = FindActive(Engine::Instance().Kept(), path);
-    return found ? found : FindActive(Engine::Instance().Scene(), path);
-}
+Object* Game::Find(std::string_view path) { return FindShown(path); }
 
 bool Game::Press(const std::string& path) {
     Object* control = Find(path);
@@ -108,12 +92,11 @@ bool Game::Press(const std::string& path) {
         return false;
     }
     Vec2 pixel = Input::PixelOf(*control);
-    Object* hit = Input::HitAt(pixel);
-    for (Object* above = hit; above != control; above = above->Parent())
-        if (!above) {
-            LogError(path + " lies under " + (hit ? hit->Path() : "nothing that catches a touch"));
-            return false;
-        }
+    if (!IsReachable(*control)) {
+        Object* hit = Input::HitAt(pixel);
+        LogError(path + " lies under " + (hit ? hit->Path() : "nothing that catches a touch"));
+        return false;
+    }
     Input::Instance().Press(0, pixel);
     Run(kFrame);
     Input::Instance().Release(0, pixel);

@@ -1,7 +1,8 @@
 // treasure-ship [--shot FILE [--seconds N]] [--press PATH]… [--scene NAME] [--language CODE] [--size WIDTHxHEIGHT]
-//               [--save FOLDER]
+//               [--save FOLDER] [--lessons on]
 // Without --shot it plays in a window. With it, it draws without a display: --seconds and --press happen in the order in
-// which they are given, then the picture is saved.
+// which they are given, then the picture is saved. A new player's lessons would lie over what is to be seen, so they want
+// to be asked for.
 
 #include <cstdio>
 #include <cstdlib>
@@ -9,11 +10,12 @@
 #include <vector>
 
 #include "Game.h"
+#include "core/GameSettings.h"
 
 int main(int count, char** arguments) {
     GameOptions options;
     options.window.title = "Treasure Ship";
-    std::string shot;
+    std::string shot, lessons;
     std::vector<std::pair<std::string, std::string>> script;
     for (int i = 1; i < count; i += 2) {
         std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
@@ -26,6 +28,7 @@ int main(int count, char** arguments) {
         else if (name == "--scene") options.scene = value;
         else if (name == "--language") options.language = value;
         else if (name == "--save") options.saveFolder = value;
+        else if (name == "--lessons") lessons = value;
         else if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) == 2) {
         } else {
             std::fprintf(stderr, "unknown: %s %s\n", name.c_str(), value.c_str());
@@ -46,6 +49,7 @@ int main(int count, char** arguments) {
     bool good = true;
     {
         Game game(options);
+        GameSettings::Instance().GAME_GUIDE_OFF = lessons != "on";
         for (auto& [name, value] : script) {
             float seconds = 0;
             if (name == "--press") good &= game.Press(value);

@@ -11,7 +11,7 @@
 #include "core/PlayerPrefsEx.h"
 #include "engine/input/Events.h"
 #include "engine/object/Register.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
 using namespace CommonEventType;

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 
+#include "core/GameSettings.h"
 #include "core/TextLanguage.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Text.h"
@@ -32,6 +33,7 @@ void GameTest::Start(const std::string& scene) {
     options.language = language;
     options.seed = 1;
     game = std::make_unique<Game>(options);
+    GameSettings::Instance().GAME_GUIDE_OFF = !hasLessons;
 }
 
 void GameTest::EnterGame() {

@@ -23,5 +23,6 @@ class GameTest : public EngineTest {
 
     TempFolder folder;
     std::string language = "en";
+    bool hasLessons = false;
     std::unique_ptr<Game> game;
 };

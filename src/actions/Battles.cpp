@@ -15,7 +15,7 @@
 #include "rules/Gifts.h"
 #include "rules/Tasks.h"
 #include "rules/Unlock.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 
 using namespace StaticDataInterface;
 

@@ -10,7 +10,7 @@
 #include "rules/Heroes.h"
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 
 using namespace StaticDataInterface;
 

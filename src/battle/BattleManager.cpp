@@ -8,7 +8,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "ship/BattleShipObjectData.h"
 #include "ui/DialogManager.h"
 

@@ -3,7 +3,7 @@
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
 void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters parameters, int priorityLevel) {
@@ -16,7 +16,7 @@ void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters par
 
 void RunningManager::OpenDelayDialog() {
     if (mDelayDialog.empty() || UserModel::Instance().mChapterState != ChapterState::None || IsShipUpStage ||
-        CurScene != Constant::MainScene || (GuideManager::Exists() && GuideManager::Instance().IsGuiding()) ||
+        CurScene != Constant::MainScene || (GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem()) ||
         DialogManager::Instance().IsDialogExist())
         return;
     auto level = mDelayDialog.begin();

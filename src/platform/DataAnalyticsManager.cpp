@@ -10,6 +10,10 @@ void OnGameInit(DataGameInitSetp step, int64_t duration) {
 
 void OnLoginEvent() { LogInfo("login"); }
 
+void OnGuideEvent(int groupId, int index, const std::string& desc) {
+    if (index <= 10) LogInfo(fmt::format("wendal_game_guide: guideid {}, guidedesc {}", groupId * 1000 + index, desc));
+}
+
 void OnRewardVideoButtonClick(const std::string& adPosition) {
     LogInfo(fmt::format("wendal_game_button_click: ad_position {}", adPosition));
 }

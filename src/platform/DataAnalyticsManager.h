@@ -19,6 +19,7 @@ namespace DataAnalyticsManager {
 
 void OnGameInit(DataGameInitSetp step, int64_t duration);  // milliseconds
 void OnLoginEvent();
+void OnGuideEvent(int groupId, int index, const std::string& desc);  // a step of a lesson is done
 void OnRewardVideoButtonClick(const std::string& adPosition);
 void DiamondChange(const std::string& changePosition, int64_t changeNum, int64_t curNum);
 void TaskMainThread(const std::string& taskID, const std::string& description);  // a main task is done

@@ -160,4 +160,5 @@ void BattleScene::CreateBuildingEventUnit(int cabinOrGun) {
         data->mStandObject = place->mStandPos;
     }
     if (AddView(data, "BuildObject")) data->InitEvent(ShipBuildType(cabinOrGun));
+    BattleManager::Instance().mBattleShipObjectData->HideFastBuildPaint();
 }

@@ -10,7 +10,7 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Tasks.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "skills/SkillDataObject.h"
 #include "ui/UnityHelper.h"
 

@@ -24,6 +24,7 @@ std::map<std::string, std::string> Contents() {
 void Begin() {
     GameSettings::Instance().NTP_CHECK_ENABLE = false;
     GameSettings::Instance().GM_TOOL_ENBALE = false;
+    GameSettings::Instance().GAME_GUIDE_OFF = true;
     // Until a test lets a frame pass, a dialog is known to be asked for and needs no template.
     GameSettings::Instance().SYNC_LOAD_RES = false;
     StaticDataInterface::Init();

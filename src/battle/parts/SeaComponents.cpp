@@ -6,7 +6,7 @@
 #include "core/Utils/Time.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(ShipEventComponent)

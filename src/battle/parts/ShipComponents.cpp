@@ -16,7 +16,7 @@
 #include "rules/Ship.h"
 #include "rules/Unlock.h"
 #include "scene/BattleScene.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
 COMPONENT(ShipCabinComponent)

@@ -15,7 +15,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleSuperSkillComponent.h"
-#include "screens/main/GuideManager.h"
+#include "screens/guide/GuideManager.h"
 #include "skills/SkillDataObject.h"
 #include "skills/jobs/CrewJobs.h"
 

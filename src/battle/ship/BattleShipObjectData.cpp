@@ -3,6 +3,7 @@
 #include "StaticData/StaticDungeon.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
@@ -186,8 +187,9 @@ void BattleShipObjectData::UpdateFastBuild(float time) {
     if ((mCheckIsBuildUpStageTimer -= time) > 0) return;
     mCheckIsBuildUpStageTimer = 1;
     bool isUpStage = GameFunction::IsBuildUpStage();
-    bool isShown = isUpStage || (!session.GetRandomBuildingData() &&
-                                 GameFunction::GetMinLvShipBuildType() != ShipBuildType::None);
+    // What is being built isn't offered once more.
+    bool isBuilding = session.GetLast<BattleBuildingEventData>([](auto& event) { return event.mIsActive; });
+    bool isShown = isUpStage || (!isBuilding && GameFunction::GetMinLvShipBuildType() != ShipBuildType::None);
     mShipComponent->mShipBuildComponent->object->SetActive(isShown);
     mShipComponent->mShipBuildComponent->mObjectBuildLight->SetActive(isUpStage);
 }

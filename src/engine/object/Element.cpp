@@ -80,12 +80,14 @@ void detail::ReadElement(const Element& element,
         FieldInput input;
         input.text = value;
         input.byId = around.byId;
+        input.handler = around.handler;
         report(element, name, set(name, input), value);
     });
     element.EachChild([&](const Element& child) {
         FieldInput input;
         input.element = &child;
         input.byId = around.byId;
+        input.handler = around.handler;
         report(child, child.Name(), set(child.Name(), input), "an element");
     });
 }

@@ -168,9 +168,13 @@ class Builder {
                 input.part = part;
                 Bind(child, child.Attribute("bind"), made.object, input);
             } else if (IsField(child, made.object)) {
+                const std::function<Action<std::string>(std::string_view)> handler = [&](std::string_view call) {
+                    return Handler(child, call);
+                };
                 FieldInput input;
                 input.element = &child;
                 input.byId = mById;
+                input.handler = &handler;
                 Set(child, made.object, child.Name(), input, "this");
             }
         });

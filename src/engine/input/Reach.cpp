@@ -1,0 +1,35 @@
+#include "Reach.h"
+
+#include "../Engine.h"
+#include "Input.h"
+
+namespace engine {
+namespace {
+
+Object* FindBelow(const Object& below, std::string_view path) {
+    size_t slash = path.find('/');
+    for (auto* child : below.Children()) {
+        if (!child->IsActive()) continue;
+        if (child->name == path.substr(0, slash)) {
+            if (slash == path.npos) return child;
+            if (auto* found = FindBelow(*child, path.substr(slash + 1))) return found;
+        }
+        if (auto* found = FindBelow(*child, path)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Object* FindShown(std::string_view path) {
+    Object* found = FindBelow(Engine::Instance().Kept(), path);
+    return found ? found : FindBelow(Engine::Instance().Scene(), path);
+}
+
+bool IsReachable(const Object& control, const Object* except) {
+    for (Object* hit = Input::HitAt(Input::PixelOf(control), except); hit; hit = hit->Parent())
+        if (hit == &control) return true;
+    return false;
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#include "TipCtrl.h"
+
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "ui/OnComponentTranslationText.h"
+
+COMPONENT(TipCtrl)
+
+void TipCtrl::Init(const std::string& key, Vec2 place) {
+    mTween.Kill();
+    mIsVailed = !key.empty();
+    object->SetActive(mIsVailed);
+    if (!mIsVailed) return;
+    mText->SetText(key);
+    mText->object->Get<OnComponentTranslationText>()->UpdateText();  // it follows the language from now on
+    object->SetPosition(place);
+    object->AsPanel()->alpha = 0;
+    mTween = Tween::Fade(this, 1, 0.2f);
+}
+
+void TipCtrl::Close() {
+    if (!std::exchange(mIsVailed, false)) return;
+    mTween.Kill();
+    mTween = Tween::Fade(this, 0, 0.2f).SetDelay(0.05f).OnComplete(On(this, [this] { SetActive(false); }));
+}

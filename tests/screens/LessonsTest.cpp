@@ -1,0 +1,76 @@
+#include "GameTest.h"
+#include "battle/BattleManager.h"
+#include "engine/draw/View.h"
+#include "model/UserModel.h"
+#include "screens/guide/GuideManager.h"
+
+namespace {
+
+// A new player who does what the lessons tell him, and nothing else.
+class LessonsTest : public GameTest {
+  protected:
+    LessonsTest() { hasLessons = true; }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static bool HasLearnt(int group) { return std::ranges::count(Player().mFinishedGuideGroupList, group) > 0; }
+    static std::string Step() {
+        auto* step = GuideManager::Instance().GetCurGuideItem();
+        return step ? step->mGuideID : "";
+    }
+    // Taps where the hand points, else anywhere. False when nobody asks for a tap.
+    static bool DoAsTold() {
+        Object* hand = Game::Find("GuideManager/mHandObject");
+        if (!hand && !IsShown("GuideManager/ClickAll")) return false;
+        Vec2 finger = hand ? View::ToWindow(*hand) * Vec2{} : Vec2{20, 900};
+        Input::Instance().Press(0, finger);
+        Run(0.02f);
+        Input::Instance().Release(0, finger);
+        Run(0.5f);
+        return true;
+    }
+    // Until the lesson is over, or for so many seconds nothing is asked.
+    static void FollowUntil(int group, float patience = 100) {
+        float waited = 0;
+        while (!HasLearnt(group) && waited < patience) {
+            if (DoAsTold()) waited = 0;
+            Run(0.5f);
+            waited += 0.5f;
+        }
+        ASSERT_TRUE(HasLearnt(group)) << group << " waits at " << Step();
+    }
+};
+
+TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
+    EnterGame();
+    FollowUntil(106);
+    for (auto type : {ShipBuildType::Deck, ShipBuildType::Rudder, ShipBuildType::OowderKeg, ShipBuildType::SalvageGun})
+        EXPECT_EQ(Player().mShipBuildInfos.at(type).buildLevel, 1) << int(type);
+    FollowUntil(112);
+    EXPECT_FALSE(BattleManager::Instance().mIsSail);
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 1);
+    FollowUntil(114);
+    EXPECT_EQ(Player().mUnlcokLevelID, 100102);
+    Run(15);
+    EXPECT_FALSE(GuideManager::Instance().IsGuiding());
+    EXPECT_TRUE(BattleManager::Instance().mIsSail);
+
+    // In the next fight Alu can do more.
+    Player().mSailExplore = 8;
+    Press("SeaMap");
+    Run(1);
+    Press("SeaMapDialog/challenge");
+    FollowUntil(120);
+    EXPECT_FALSE(BattleManager::Instance().mIsSail);
+}
+
+TEST_F(LessonsTest, GoOnAfterARestart) {
+    EnterGame();
+    FollowUntil(102);
+    while (Step() != "guide1042") ASSERT_TRUE(DoAsTold());
+    EnterGame();  // in the middle of a lesson
+    EXPECT_TRUE(HasLearnt(102));
+    EXPECT_FALSE(HasLearnt(104));
+    FollowUntil(106);
+}
+
+}  // namespace
