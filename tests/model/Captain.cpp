@@ -293,7 +293,6 @@ void Captain::Barter(const TradeInfo& port) {
 void Captain::Fight() {
     auto& level = *Data::Level->GetChapter(User().mUnlcokLevelID);
     if (!Try({}, StartBattle, level.Id)) return;
-    auto start = Result<BattleChapterData>();
     bool isWin = Session().CurFightPower() >= float(level.TargetAttributeScore);
     Wait(60);
     GameFunction::ExecTaskEvent(TaskType::KillEnemyID, 15);
@@ -306,7 +305,6 @@ void Captain::Fight() {
         mNextFight = mMinute + 10;
         return;
     }
-    Wins(start);
     Try(Reward(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts), EndBattle, level.Id, true, 1);
     if (User().mChapterState != ChapterState::WaitEnd) return;
     auto& chapter = *Data::Chapter->GetChapter(User().mUnlockChapterID);

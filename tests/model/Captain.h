@@ -5,7 +5,6 @@
 
 #include "Ledger.h"
 #include "actions/ActionTest.h"
-#include "model/BattleChapterData.h"
 
 class Captain : public ActionTest {
   protected:
@@ -15,7 +14,6 @@ class Captain : public ActionTest {
     void SpendMinute();  // at sea
     void Sleep(int64_t seconds);
 
-    virtual void Wins(const BattleChapterData&) {}  // a fight of the story
     virtual bool WantsNextShip() const { return true; }
 
     Ledger mLedger;
