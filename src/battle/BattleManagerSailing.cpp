@@ -152,7 +152,7 @@ void BattleManager::StopShipAllAct() {
 
 void BattleManager::StartSalvage() {
     mIsSalvage = mNeedInitSalvage = true;
-    mSalvageTimer = 0;
+    mSalvageTimer = mFloaterTimer = 0;
     mSalvageAppearNum = mSalvageGetNum = 0;
     mSalvageGetProps.clear();
 }

@@ -108,6 +108,24 @@ TEST_F(DeckTest, AHookLetsGoOfWhatDriftsAway) {
     EXPECT_TRUE(RunUntil([] { return BubblesOver(Gun()) == 0; }, 15));
 }
 
+// The sea is full of goods for twenty seconds, and the hooks go out by themselves.
+TEST_F(DeckTest, LyingStillBringsInALot) {
+    Session().StartSalvage();
+    Run(0.1f);
+    EXPECT_EQ(Session().mSalvageAppearNum, 21);
+    for (int second = 0; second < 19; ++second) {
+        EXPECT_TRUE(Session().mIsSalvage);
+        for (auto& bubble : Gun().mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponentList)
+            if (bubble->object->IsActive()) bubble->OnClick();
+        Run(1);
+    }
+    Run(1);
+    EXPECT_FALSE(Session().mIsSalvage);
+    EXPECT_NEAR(Session().mSalvageAppearNum, 60, 1);
+    EXPECT_GT(Session().mSalvageGetNum, 8);
+    EXPECT_FALSE(Session().mSalvageGetProps.empty());
+}
+
 // Whoever leaves the deck leaves the work to others.
 TEST_F(DeckTest, AnotherSailorTakesOver) {
     Player().mShipBuildInfos[Food].buildStatus = TaskStatus::Pending;

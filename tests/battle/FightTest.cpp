@@ -4,6 +4,7 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
 #include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
 
 namespace {
 
@@ -73,6 +74,23 @@ TEST_F(FightTest, DamageTrialsEndWithTheirClock) {
     }
     EXPECT_TRUE(Session().mIsGameOver);
     EXPECT_TRUE(FightOut(3));
+}
+
+TEST_F(FightTest, AFightLeavesNothingBehind) {
+    SetSail(10);
+    auto units = [] { return Session().GetAll<BattleUnitObjectData>().size(); };
+    size_t before = units();
+    for (int level : {100101, 100105, 100206}) {
+        StartFight(level);
+        Run(12);
+        Session().GameFinish(true);
+        DialogManager::Instance().DestroyAllDialog();
+        BattleScene::Instance().LeaveFight();
+        Run(1);
+        EXPECT_EQ(units(), before);
+        EXPECT_FALSE(Session().mIsWaitFightStart);
+        EXPECT_EQ(Session().TimeScale(), 1);
+    }
 }
 
 // Shots fly on, and crew and skills aim, while what they meant has gone.
