@@ -1,7 +1,7 @@
 #include "rules/TaskJump.h"
 
 #include "EntryType.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/StaticShipData.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
@@ -36,14 +36,31 @@ void OpenFleetShip(const char* dialog, FleetShipKind kind, const Action<int>& ca
     Open(dialog, {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot->slotId)}}, callBack);
 }
 
+// The quick upgrade serves wherever there is no screen for it.
+void OpenUpgrade(const char* dialog, const Parameters& parameters, ShipBuildType build, const Action<int>& callBack) {
+    if (GameFunction::IsUnlockFunctionDownWidget(false) && DialogManager::IsMade(dialog))
+        return OpenAndWait(dialog, parameters, callBack);
+    Open(Constant::QuickBuildDialog, {{"buildType", build}}, callBack);
+}
+
 void OpenCabin(ShipBuildType cabin, const Action<int>& callBack) {
-    if (!GameFunction::IsUnlockFunctionDownWidget(false))
-        return Open(Constant::QuickBuildDialog, {{"buildType", cabin}}, callBack);
     auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(cabin, 1);
     if (row && row->BuildPageType != int(BuildPageType::Deck))
-        OpenAndWait(Constant::CabinBuildOneDialog, {}, callBack);
+        OpenUpgrade(Constant::CabinBuildOneDialog, {}, cabin, callBack);
     else
-        OpenAndWait(Constant::BuildShipDialog, {{"buildTypeId", cabin}}, callBack);
+        OpenUpgrade(Constant::BuildShipDialog, {{"buildTypeId", cabin}}, cabin, callBack);
+}
+
+// The gun that needs the fewest upgrades to that level.
+ShipBuildType GunBelow(int level) {
+    auto& player = UserModel::Instance();
+    auto* ship = StaticDataInterface::ShipData->GetShipData(player.mShipStage);
+    const GunInfo* best = nullptr;
+    for (auto& [slot, gun] : player.mGunSlotInfos)
+        if (ship && slot <= ship->GunCount && gun.gunLevel < level && (!best || gun.gunLevel > best->gunLevel))
+            best = &gun;
+    return best ? ShipBuildType(int(ShipBuildType::Turret1) + best->gunSlot - 1)
+                : GameFunction::GetMinLvShipBuildType();
 }
 
 }  // namespace
@@ -87,8 +104,8 @@ void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBa
             if (!IsUnlockFunctionTreasure(true)) return callBack(kNowhere);
             return OpenAndWait(Constant::TreasureDialog, {}, callBack);
         case TaskType::GunUpLvToLvCount:
-            if (IsUnlockFunctionDownWidget(false)) return OpenAndWait(Constant::GunDialog, {}, callBack);
-            return Open(Constant::QuickBuildDialog, {{"buildType", GetMinLvShipBuildType()}}, callBack);
+            return OpenUpgrade(Constant::GunDialog, {}, GunBelow(Utils::IntParseByString(task->CompleteCondition)),
+                               callBack);
         case TaskType::ReceiveShipBuildRewardOnce:
             if (!IsUnlockFunctionCabinBuild(true)) return callBack(kNowhere);
             return Open(Constant::CabinBuildOneDialog, {}, callBack);

@@ -49,6 +49,7 @@ class FirstFightsTest : public GameTest {
         ASSERT_TRUE(RunUntil([] { return !Session().mIsSail; }, 5));
         Run(1);
         EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+        EXPECT_FALSE(IsShown("SeaMap"));
     }
     // The ship sails, and the way to the next fight is open.
     void ExpectSailing() {

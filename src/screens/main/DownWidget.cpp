@@ -1,0 +1,84 @@
+// The bar at the bottom of the home screen, which leads to the main pages. The one last opened stands out.
+
+#include <algorithm>
+
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Panel.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "rules/EntryType.h"
+#include "rules/Unlock.h"
+#include "ui/DialogManager.h"
+
+class DownWidget : public Component, public IMessageHandler {
+  public:
+    void Created() override;
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
+    void ButtonClick(std::string parameter);
+
+    FIELDS(mDownImgs, mDownLights, mLocks)
+    HANDLERS(ButtonClick)
+
+  private:
+    void Init();
+    void RefreshBtn(size_t index);
+
+    // In the order of the pages.
+    std::vector<Ref<Object>> mDownImgs;    // their pictures
+    std::vector<Ref<Object>> mDownLights;  // what lies behind the page last opened
+    std::vector<Ref<Object>> mLocks;
+};
+COMPONENT(DownWidget)
+
+namespace {
+
+struct Page {
+    const char* button;
+    bool (*isOpen)(bool isShow);
+    const char* dialog;
+    Parameters parameters;
+};
+const std::vector<Page>& Pages() {
+    static const std::vector<Page> pages = {
+        {"Cabin", GameFunction::IsUnlockBuild, Constant::BuildShipDialog, {}},
+        {"Deck", GameFunction::IsUnlockGun, Constant::GunDialog, {}},
+        {"MyHero", GameFunction::IsUnlockCrew, Constant::MyHerosDialog, {{"Type", EntryType::Normal}}},
+        {"Treasure", GameFunction::IsUnlockFunctionCabinBuild, Constant::CabinBuildOneDialog, {}},
+    };
+    return pages;
+}
+
+}  // namespace
+
+void DownWidget::Created() {
+    for (auto* route :
+         {Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_EVOLUTION_SHIP})
+        MessageManager::Instance().AddListener(route, this);
+    Init();
+    RefreshBtn(0);
+}
+
+void DownWidget::Init() {
+    for (size_t i = 0; i < mLocks.size(); ++i) mLocks[i]->SetActive(!Pages().at(i).isOpen(false));
+}
+
+void DownWidget::ButtonClick(std::string parameter) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    auto page = std::ranges::find(Pages(), parameter, &Page::button);
+    if (page == Pages().end() || !page->isOpen(true)) return;
+    DialogManager::Instance().CreateDialog(page->dialog, page->parameters);
+    RefreshBtn(page - Pages().begin());
+}
+
+void DownWidget::RefreshBtn(size_t index) {
+    constexpr float kLit = 1.25f, kRise = 14;
+    for (size_t i = 0; i < mDownImgs.size(); ++i) {
+        bool isLit = i == index;
+        mDownLights.at(i)->SetActive(isLit);
+        mDownImgs[i]->SetScale(isLit ? kLit : 1);
+        mDownImgs[i]->SetPosition({0, isLit ? kRise : 0});
+    }
+}

@@ -1,0 +1,251 @@
+#include "MainDialog.h"
+
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Battles.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "core/Utils/Text.h"
+#include "engine/controls/Panel.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/Gifts.h"
+#include "rules/OffLine.h"
+#include "rules/Unlock.h"
+#include "scene/BattleScene.h"
+#include "screens/guide/GuideManager.h"
+#include "ui/DialogManager.h"
+
+COMPONENT(MainDialog)
+
+using namespace GameFunction;
+
+namespace {
+
+constexpr int kSeaMapLesson = 111;
+constexpr float kBarSlide = 500, kBarSlideTime = 0.25f;
+
+// What a button opens. A locked one says what is missing.
+struct Door {
+    const char *button, *dialog;
+    bool (*isOpen)(bool isShow) = nullptr;
+    Parameters parameters;
+};
+const std::vector<Door>& Doors() {
+    static const std::vector<Door> doors = {
+        {"SalvageDialog", Constant::SalvageDialog},
+        {"ShipPartLockBtn", Constant::ShipPartRemainDialog},
+        {"PreShow", Constant::GameplayTrailerDialog, IsUnlockFunctionPreGame},
+        {"GoFish", Constant::FishDialog},
+        {"Shoping", Constant::ShopDialog},
+        {"FleetLock", Constant::ShipFleetRemainDialog},
+        {"SeaMapBtn", Constant::SeaMapDialog, nullptr, {{"isPassChapter", false}}},
+        {"setting", Constant::SettingDialog},
+        {"ShipPartBtn", Constant::BuildShipDialog, IsUnlockShipPart, {{"shipPart", true}}},
+        {"SevenChallengeBtn", Constant::SevenDayTaskDialog},
+        {"InvitationReward", Constant::InvitationRewardDialog},
+        {"AdsAssistanceDialog", Constant::AdsAssistanceDialog, IsUnlockFunctionAdsAssintance},
+        {"OffLineReward", Constant::OffLineDialog},
+        {"DungeonsBtn", Constant::DungeonsChooseDialog, IsUnlockFunctionDungeon},
+        {"ThreeDayReward", Constant::ThreeDayDialog},
+        {"BattlePass", Constant::BattlePassDialog},
+        {"Online", Constant::OnlineRewardDialog},
+        {"RecruitActivity", Constant::RecruitActivityDialog},
+        {"SignInBtn", Constant::SignInDialog},
+        {"ChapterReward", Constant::ChapterProcessRewardDialog},
+        {"PreferentialGift", Constant::PreferentialGiftDialog},
+        {"TreasureBtn", Constant::TreasureDialog, IsUnlockFunctionTreasure},
+        {"Privilege", Constant::NewPrivacyDialog},
+        {"GunTechnology", Constant::BuyGunDialog, IsUnlockFunctionGunTechnology},
+    };
+    return doors;
+}
+
+template <bool (*isOpen)(bool)>
+bool Open() {
+    return isOpen(false);
+}
+template <bool (*isOpen)(bool)>
+bool Locked() {
+    return !isOpen(false);
+}
+
+std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
+
+}  // namespace
+
+void MainDialog::Created() {
+    for (auto* route : {Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI, Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL,
+                        Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG, Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG,
+                        Constant::MSG_NOTIFY_FINISH_MAINTASK, Constant::MSG_NOTIFY_PASS_LEVEL,
+                        Constant::MSG_NOTIFY_SHOW_SAILMAP, Constant::MSG_UPDATE_PROPS,
+                        Constant::MSG_NOTIFY_EVOLUTION_SHIP, Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG})
+        MessageManager::Instance().AddListener(route, this);
+}
+
+void MainDialog::Started() {
+    if (std::exchange(RunningManager::Instance().FitstEntryGame, false)) FirstEntry();
+    StartGame();
+}
+
+void MainDialog::Destroyed() { MessageManager::Instance().RemoveListenerAll(this); }
+
+void MainDialog::FirstEntry() {
+    auto& player = UserModel::Instance();
+    auto* rudder = player.mShipBuildInfos.Find(ShipBuildType::Rudder);
+    if (GuideManager::Exists() && rudder && rudder->buildLevel == 1 &&
+        !std::ranges::count(player.mFinishedGuideGroupList, kSeaMapLesson))
+        GuideManager::Instance().TriggerCommand(GuideCommand::ShowSeaMap);
+    NotifyGiftPush(GiftPushType::First_Day_Login);
+    if (player.mOffLineRewardTime >= kOffLineRewardFrom)
+        RunningManager::Instance().AddDelayDialog(Constant::OffLineDialog, {}, 0);
+}
+
+void MainDialog::StartGame() {
+    RefreshDownBtn();
+    RefreshUnlockBtn();
+    RefreshUpdateUnlockBtn();
+    UpdateSailEventRoot();
+    ShowSeaMapBtn(IsUnlockFunctionSeaMap(false));
+    StartSchedulerOnce(On(this,
+                          [] {
+                              // The chapter's end was interrupted: the ship sails to it again.
+                              if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) {
+                                  ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
+                                  RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::ChapterFinish));
+                              } else if (GuideManager::Exists()) {
+                                  GuideManager::Instance().TriggerCommand(GuideCommand::ChapterFinish);
+                              }
+                          }),
+                       0.1f);
+    auto openWaiting = On(this, [] { RunningManager::Instance().OpenDelayDialog(); });
+    StartSchedulerOnce(openWaiting, 0.5f);
+    StartScheduler(On(this, [this] { RefreshUpdateUnlockBtn(); }), 1, -1);
+    StartScheduler(openWaiting, 1, -1);
+}
+
+void MainDialog::MessageCallbackHandler(const std::string& route, const Value&) {
+    if (route == Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI) {
+        UpdateSailEventRoot();
+        OpenSailEvent(false);
+    } else if (route == Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL) {
+        UpdateSailEventRoot();
+    } else if (route == Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG || route == Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG) {
+        bool isHidden = route == Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG;
+        mNormalUiObject->SetActive(!isHidden);
+        RunningManager::Instance().IsShipUpStage = isHidden;
+    } else if (route == Constant::MSG_NOTIFY_SHOW_SAILMAP) {
+        ShowSeaMapBtn(true);
+        DialogManager::Instance().DestroyAllDialog();
+    } else {
+        if (route == Constant::MSG_NOTIFY_PASS_LEVEL) ShowSeaMapBtn(IsUnlockFunctionSeaMap(false));
+        RefreshDownBtn();
+        RefreshUnlockBtn();
+    }
+}
+
+// --- Buttons
+
+void MainDialog::ButtonClick(std::string parameter) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (parameter == "GoOnSail") return GoOnSail();
+    if (parameter == "openSailEvent") return OpenSailEvent(true);
+    auto door = std::ranges::find(Doors(), parameter, &Door::button);
+    if (door == Doors().end()) return BattleScene::Instance().OnClick(parameter);  // the fleet, and what floats by
+    if (door->isOpen && !door->isOpen(true)) return;
+    DialogManager::Instance().CreateDialog(door->dialog, door->parameters);
+    if (parameter == "GunTechnology") ApiHelper::Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
+}
+
+void MainDialog::GMButtonClick(std::string parameter) {
+    if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
+    AudioManager::Instance().PlayDefaultClickSound();
+    auto& player = UserModel::Instance();
+    if (parameter == "GMTool") {
+        DialogManager::Instance().CreateDialog(Constant::GMPropsListDialog);
+    } else if (parameter == "GMShipAttribute") {
+        DialogManager::Instance().CreateDialog(Constant::GMShipAllAttributeDialog);
+    } else if (parameter == "GMPassLevel") {
+        int level = player.mUnlcokLevelID;
+        ApiHelper::StartBattle(level, nullptr);
+        ApiHelper::EndBattle(level, true, 1, nullptr);
+        ApiHelper::Tip(Utils::Replace(Translated("GM跳过——{0}"), "{0}", std::to_string(level)));
+    } else if (parameter == "addExplore") {
+        constexpr int kMore = 10;
+        player.AddSaileExplore(kMore);
+        ApiHelper::Tip(Utils::Replace(Translated("增加{0}探索度,仅GM开启"), "{0}", std::to_string(kMore)));
+    }
+}
+
+void MainDialog::StartGuideEvent(std::string parameter) {
+    if (parameter == "showSeaMap")
+        ShowSeaMapBtn(true);
+    else if (parameter == "closeLevelUI")
+        DialogManager::Instance().DestroyAllDialog();
+}
+
+// --- What is there
+
+void MainDialog::ShowSeaMapBtn(bool isShown) {
+    mSeaMapBtnObj->SetActive(isShown);
+    mSaileInfoRoot->SetActive(isShown);
+}
+
+void MainDialog::RefreshUnlockBtn() {
+    using Part = Ref<Object> MainDialog::*;
+    static constexpr std::pair<Part, bool (*)()> kParts[] = {
+        {&MainDialog::mTreasureBtnObj, IsShowFunctionTreasure},
+        {&MainDialog::mTreasureBtnObjLockImage, Locked<IsUnlockFunctionTreasure>},
+        {&MainDialog::mShopBtnObj, Open<IsUnlockShop>},
+        {&MainDialog::mSevenDayTaskBtnObj, Open<IsUnlockDailyTask>},
+        {&MainDialog::mSignInBtnObj, Open<IsUnlockSign>},
+        {&MainDialog::mWarehouseBtnObj, Open<IsUnlockFunctionWarehouse>},
+        {&MainDialog::mAutomaticSalvageObj, Open<IsUnlockFunctionDownWidget>},
+        {&MainDialog::mAdsAssistanceObj, Open<IsUnlockFunctionDownWidget>},
+        {&MainDialog::mGunTechnologyButton, Open<IsUnlockFunctionDownWidget>},
+        {&MainDialog::mGunTechnologyLockImage, Locked<IsUnlockFunctionGunTechnology>},
+        {&MainDialog::mDungeonBtnObj, IsShowFunctionDungeon},
+        {&MainDialog::mDungeonBtnObjLockImage, Locked<IsUnlockFunctionDungeon>},
+        {&MainDialog::mShipPartBtnObj, Open<IsUnlockShipPart>},
+        {&MainDialog::mShipPartLockObj, IsShowFunctionShipPart},
+        {&MainDialog::mChapterRewardBtnObj, Open<IsUnlockFunctionChapterReward>},
+        {&MainDialog::mVipBtnObj, IsUnlockFunctionVip},
+        {&MainDialog::mThreeDayGiftBtnObj, IsUnlockFunctionThreeDayGift},
+        {&MainDialog::mBattlePassBtnObj, IsUnlockFunctionBattlePass},
+        {&MainDialog::mPreferentialGiftBtnObj, IsShowFunctionPreferentialGift},
+        {&MainDialog::mInvitationRewardBtnObj, Open<IsUnlockFunctionInvitationReward>},
+        {&MainDialog::mFindLandObj, Open<IsUnlockFunctionCompass>},
+        {&MainDialog::mFleetLevelBtnObj, Open<IsUnlockFunctionFleet>},
+        {&MainDialog::mFleetDispatchBtnObj, Open<IsUnlockFunctionFleet>},
+        {&MainDialog::mFleetChangeBtnObj, Open<IsUnlockFunctionFleet>},
+        {&MainDialog::mFleetLockObj, IsShowFunctionFleet},
+    };
+    for (auto& [part, isShown] : kParts) (this->*part)->SetActive(isShown());
+    RunningManager::Instance().IsUnlockThreeDayGift = IsUnlockFunctionThreeDayGift();
+}
+
+void MainDialog::RefreshUpdateUnlockBtn() {
+    auto isOn = [](auto* activity) { return RunningManager::Instance().IsDuringLimitActive(activity) >= 0; };
+    mPreGameObj->SetActive(IsUnlockFunctionPreGame(false) && !IsGetAllPreGameReward());
+    mGoFishBtnObj->SetActive(isOn(Constant::Active_GoFishing));
+    mHeroRecruitBtnObj->SetActive(isOn(Constant::Active_HeroScore));
+    mOnLineBtnObj->SetActive(isOn(Constant::Active_Online));
+}
+
+// Once it is open the bar slides in, and never again.
+void MainDialog::RefreshDownBtn() {
+    if (mIsFinshedTaskState) return;
+    mIsFinshedTaskState = IsUnlockFunctionDownWidget(false);
+    mDownWeightObj->SetActive(mIsFinshedTaskState);
+    mDownUpObj->SetAnchoredPosition(mDownUpTran1->AnchoredPosition());
+    if (!mIsFinshedTaskState) return;
+    Vec2 place = mDownWeightObj->AnchoredPosition();
+    mDownWeightObj->SetAnchoredPosition(place - Vec2(0, kBarSlide));
+    mDownSequeue.Kill();
+    mDownSequeue = Tween::Sequence()
+                       .Append(Tween::MoveAnchored(mDownWeightObj, place, kBarSlideTime))
+                       .Join(Tween::MoveAnchored(mDownUpObj, mDownUpTran2->AnchoredPosition(), kBarSlideTime));
+}

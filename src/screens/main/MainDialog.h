@@ -1,0 +1,71 @@
+#pragma once
+// The home screen, which lies over the sea as long as the ship's scene lives: buttons to everything the player has
+// opened, and the way into the events that the ship meets. It makes room for fights, and opens what waits for a quiet
+// moment.
+
+#include "actions/PropChannelType.h"
+#include "core/MessageManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Panel.h"
+#include "model/SailRouteInfo.h"
+#include "ui/BaseDialog.h"
+
+class MainDialog : public BaseDialog, public IMessageHandler {
+  public:
+    void Created() override;
+    void Started() override;
+    void Destroyed() override;
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
+
+    void ButtonClick(std::string parameter);
+    void GMButtonClick(std::string parameter);  // for developers
+
+    // --- Lessons call these when a step begins and when it ends.
+    void StartGuideEvent(std::string parameter);
+    void EndGuideEvent(std::string parameter) { StartGuideEvent(std::move(parameter)); }
+
+    // --- What the ship has met: MainDialogEvents.cpp
+    // Where the ship has arrived. Who opens it again by the button gets no second reward for the discovery.
+    void OpenSailEvent(bool isClick);
+    void ShowEventDialog(const SailRouteEventInfo& eventInfo);
+    // The event is over.
+    void GoOnSail();
+
+    FIELDS(mInvitationRewardBtnObj, mChapterRewardBtnObj, mOnLineBtnObj, mGoFishBtnObj, mHeroRecruitBtnObj, mPreGameObj,
+           mShipPartBtnObj, mShipPartLockObj, mDungeonBtnObj, mDungeonBtnObjLockImage, mTreasureBtnObj,
+           mTreasureBtnObjLockImage, mSeaMapBtnObj, mSaileInfoRoot, mShopBtnObj, mSevenDayTaskBtnObj, mSignInBtnObj,
+           mWarehouseBtnObj, mAutomaticSalvageObj, mAdsAssistanceObj, mVipBtnObj, mThreeDayGiftBtnObj,
+           mBattlePassBtnObj, mPreferentialGiftBtnObj, mGunTechnologyButton, mGunTechnologyLockImage, mFleetLevelBtnObj,
+           mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj, mGoOnSailButton, mOpenSailEventButton,
+           mNormalUiObject, mDownWeightObj, mDownUpObj, mDownUpTran1, mDownUpTran2, mFindLandObj)
+    HANDLERS(ButtonClick, GMButtonClick, StartGuideEvent, EndGuideEvent)
+
+  private:
+    void FirstEntry();
+    void StartGame();
+    void RefreshUnlockBtn();
+    void RefreshUpdateUnlockBtn();  // activities come and go by the clock
+    void RefreshDownBtn();
+    void ShowSeaMapBtn(bool isShown);
+    void UpdateSailEventRoot();
+    void ReceiveField(int giftType, PropChannelType channel);
+
+    // --- There once the feature is open; what is shown before has a lock.
+    Ref<Object> mInvitationRewardBtnObj, mChapterRewardBtnObj, mOnLineBtnObj, mGoFishBtnObj, mHeroRecruitBtnObj,
+        mPreGameObj;
+    Ref<Object> mShipPartBtnObj, mShipPartLockObj, mDungeonBtnObj, mDungeonBtnObjLockImage, mTreasureBtnObj,
+        mTreasureBtnObjLockImage;
+    Ref<Object> mSeaMapBtnObj, mSaileInfoRoot;  // the route above goes with the sea map
+    Ref<Object> mShopBtnObj, mSevenDayTaskBtnObj, mSignInBtnObj, mWarehouseBtnObj, mAutomaticSalvageObj,
+        mAdsAssistanceObj, mVipBtnObj, mThreeDayGiftBtnObj, mBattlePassBtnObj, mPreferentialGiftBtnObj;
+    Ref<Object> mGunTechnologyButton, mGunTechnologyLockImage;
+    Ref<Object> mFindLandObj;  // the compass
+    Ref<Object> mFleetLevelBtnObj, mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj;
+
+    Ref<Object> mGoOnSailButton, mOpenSailEventButton;  // while the ship lies at an event
+    Ref<Object> mNormalUiObject;                        // all of it
+    Ref<Panel> mDownWeightObj;                          // the bar at the bottom
+    Ref<Panel> mDownUpObj, mDownUpTran1, mDownUpTran2;  // what stands on the bar, without it and with it
+    bool mIsFinshedTaskState = false;                   // the bar has come in
+    Tween mDownSequeue;
+};

@@ -1,0 +1,53 @@
+// The main task on the home screen. A tap opens it.
+
+#include "MainTaskPanel.h"
+#include "StaticData/StaticProp.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "rules/Numbers.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
+
+class MainTaskCtrl : public MainTaskPanel, public IMessageHandler {
+  public:
+    void Started() override {
+        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_MAIN_TASK, this);
+        Init();
+    }
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
+    void ButtonClick() {
+        AudioManager::Instance().PlayDefaultClickSound();
+        DialogManager::Instance().CreateDialog(Constant::MainTaskDialog);
+    }
+    FIELDS(mCompleteObj, mRewardIcon, mRewardCount)
+    HANDLERS(ButtonClick)
+
+  private:
+    void Init();
+
+    Ref<Object> mCompleteObj;
+    Ref<Image> mRewardIcon;  // the first of them
+    Ref<Text> mRewardCount;
+};
+COMPONENT(MainTaskCtrl)
+
+void MainTaskCtrl::Init() {
+    auto* task = ShowMainTask();
+    if (!task) return SetActive(false);
+    mCompleteObj->SetActive(UserModel::Instance().mMainTaskStatus == TaskStatus::Completed);
+    auto rewards = GameFunction::GetGoodsInfo(task->RewardTypes, task->RewardIDs, task->RewardCounts);
+    auto* prop = rewards.empty() ? nullptr : StaticDataInterface::Props->GetProps(rewards[0].ID);
+    mRewardIcon->SetActive(prop);
+    mRewardCount->SetActive(prop);
+    if (!prop) return;
+    UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mRewardIcon);
+    mRewardCount->SetText(GameFunction::GetScienceNumber(rewards[0].count));
+}

@@ -1,0 +1,256 @@
+#include "RedNotices.h"
+
+#include <algorithm>
+
+#include "StaticData/StaticAdsAssistance.h"
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticDungeonType.h"
+#include "StaticData/StaticFishTaskPointReward.h"
+#include "StaticData/StaticGunCardPool.h"
+#include "StaticData/StaticGunType.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticHeroUpLevel.h"
+#include "StaticData/StaticOnlinePointTaskReward.h"
+#include "StaticData/StaticPreFunctionReward.h"
+#include "StaticData/StaticSevenDayTaskReward.h"
+#include "StaticData/StaticShipPart.h"
+#include "StaticData/StaticShipPartUpLevel.h"
+#include "StaticData/StaticTask.h"
+#include "actions/Goods.h"
+#include "core/Constant.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "rules/Cabins.h"
+#include "rules/Fleet.h"
+#include "rules/Gifts.h"
+#include "rules/OffLine.h"
+#include "rules/Ship.h"
+#include "rules/Unlock.h"
+
+using namespace StaticDataInterface;
+using namespace GameFunction;
+
+namespace {
+
+const UserModel& Player() { return UserModel::Instance(); }
+
+int64_t Owned(std::string_view propID) {
+    auto* count = Player().mProps.Find(propID);
+    return count ? *count : 0;
+}
+
+bool Contains(const auto& list, const auto& item) { return std::ranges::find(list, item) != list.end(); }
+
+bool IsAnyCompleted(const OrderedMap<std::string, TaskInfo>& tasks) {
+    return std::ranges::any_of(tasks, [](auto& task) { return task.second.taskStatus == TaskStatus::Completed; });
+}
+
+// Points are saved up for the rewards of a list.
+bool IsAnyPointReward(const auto& rewards, const std::vector<std::string>& taken, const char* points) {
+    return std::ranges::any_of(
+        rewards, [&](auto* row) { return row->RequirePoint <= Owned(points) && !Contains(taken, row->Id); });
+}
+
+template <bool (*isOpen)(bool)>
+bool Open() {
+    return isOpen(false);
+}
+template <const char* activity>
+bool IsOn() {
+    return RunningManager::Instance().IsDuringLimitActive(activity) >= 0;
+}
+
+// --- Tasks and rewards
+
+bool MainTaskIsRed() { return Player().mMainTaskStatus == TaskStatus::Completed; }
+
+bool SevenTaskChallengeIsRed() {
+    if (IsAnyCompleted(Player().mAllChallengeTaskInfos)) return true;
+    for (auto* reward : SevenDayTaskReward->GetTaskRewardByRound(Player().mChallengeTaskRoundIndex)) {
+        auto* isTaken = Player().mChallengeTaskRoundRewards.Find(reward->Id);
+        if (!isTaken || !*isTaken) return reward->RequirePoint <= Owned(Constant::ChallengeTaskRewardPoint);
+    }
+    return false;
+}
+
+bool SignInIsRed() { return !Player().mIsSignIn; }
+
+bool IsAdsAssintance() {
+    auto* next = AdsAssistance->GetNextTimesReward(Player().mReceiveAdsAsstanceTimes);
+    return next && Player().mAdsAsstanceTimes >= next->AdsID;
+}
+
+bool PreGameIsRed() {
+    return std::ranges::any_of(PreFunctionReward->GetAllData(), [](auto* row) {
+        return !Contains(Player().mPreFunctionRewardIDs, row->Id) && IsUnlockFunction(row->UnlockKey, false);
+    });
+}
+
+bool GoFishIsRed() {
+    return IsAnyPointReward(FishTaskPointReward->GetAllDataByRound(Player().mActiveGoFishingRound),
+                            Player().mReceiveActiveGoFishingPointReward, Constant::GoFishingTaskPoint) ||
+           IsAnyCompleted(Player().mGoFishingTaskInfos) ||
+           IsAnyCompleted(Player().mActiveGoFishingAchievementTaskInfos);
+}
+
+bool GoRecruitIsRed() { return IsAnyCompleted(Player().mActiveHeroTaskInfos); }
+
+bool OnlineRewardIsRed() {
+    return IsAnyPointReward(OnlinePointTaskReward->GetAllDatas(), Player().mReceiveActiveDayOnLinePointReward,
+                            Constant::OnlineTimePoint) ||
+           std::ranges::any_of(StaticDataInterface::Task->GetTasksByKind(TaskKind::OnLine), [](auto* task) {
+               return task->CompleteNumber <= Player().mActiveDayOnLineTime / 60 &&
+                      !Contains(Player().mReceiveActiveDayOnLineTaskReward, task->ID);
+           });
+}
+
+bool ThreeDayGiftIsRed() {
+    return std::ranges::any_of(std::array{"ThreeDayGiftId1", "ThreeDayGiftId2"}, [](auto* key) {
+        std::string gift = Configs->GetDataById(key);
+        auto* info = Player().mThreeDayGiftInfos.Find(gift);
+        return info && IsBuyThreeDayGift(gift) && !info->isSigin && info->dayIndex < 4;
+    });
+}
+
+bool OffRewardTimeIsRed() { return Player().mOffLineRewardTime >= kOffLineRewardFrom; }
+
+// --- The ship and her guns
+
+bool IsBuildRed() {
+    return !IsBuildUpStage() && std::ranges::any_of(Player().mShipBuildInfos, [](auto& cabin) {
+        auto* row = ShipBuild->GetDefaultShipBuildData(cabin.first);
+        return row && row->BuildPageType == int(BuildPageType::Deck) && ShipBuildCanUpLv(cabin.first);
+    });
+}
+
+bool IsCabinBuildRed() {
+    return std::ranges::any_of(ShipBuild->GetAllOneShipCabineBuildData(),
+                               [](auto* row) {
+                                   auto type = ShipBuildType(row->BuildTypeId);
+                                   return CabinBuildIsCanUpLv(type, true) || CabinBuildIsCanAddGood(type);
+                               }) ||
+           CabinBuildIsCanGetReward();
+}
+
+bool IsGunNew() {
+    return std::ranges::any_of(Player().mNewGunRedIds, [](auto& gun) { return gun.second; });
+}
+
+// A new gun is better than the worst one aboard: of qualities the lower number is the better.
+bool IsChangeGunRed() {
+    int worst = 100;
+    for (auto& [slot, gun] : Player().mGunSlotInfos)
+        if (auto* type = StaticDataInterface::GunType->GetGunTypeData(gun.gunID))
+            worst = std::max(worst, type->Quality);
+    return std::ranges::any_of(Player().mNewGunRedIds, [worst](auto& gun) {
+        auto* type = gun.second ? StaticDataInterface::GunType->GetGunTypeData(gun.first) : nullptr;
+        return type && type->Quality < worst;
+    });
+}
+
+bool IsGunRed() {
+    return !IsGunNew() &&
+           std::ranges::any_of(Player().mGunSlotInfos, [](auto& gun) { return GunIsUp(gun.second.gunSlot, false); });
+}
+
+int ShopQuality() { return Chapter->GetGunTechnologyQuality(Player().mUnlockChapterID); }
+bool IsGunTechnologyNewQuality() { return !Contains(Player().mGunTechnologyUnlockQualitys, ShopQuality()); }
+bool IsGunTechnologyRed() {
+    auto* pool = GunCardPool->GetGunCardData(ShopQuality());
+    return pool && !IsGunTechnologyNewQuality() && Owned(Constant::TechnologyPoint) >= pool->CostTechnologyCount;
+}
+
+bool ShipPartUpIsRed() {
+    return std::ranges::any_of(ShipPart->GetAllOneSuitDatas(), [](auto* part) {
+        auto* owned = Player().mNewShipPartInfos.Find(part->PartID);
+        int level = owned ? owned->qualityLevel : 0;
+        auto* row = ShipPartUpLevel->IsMaxLevel(level) ? nullptr : ShipPartUpLevel->GetLevelData(level);
+        return row && Owned(part->PartID) >= row->Exp;
+    });
+}
+
+// --- The crew
+
+bool CanRaise(const MyHeroInfo& hero) {
+    auto isPaid = [](auto* ids, auto* counts) {
+        return ids && counts && ApiHelper::PropsCostIsEnough(*ids, *counts, false);
+    };
+    auto* row = Hero->GetData(hero.heroID);
+    auto* level = HeroUpLevel->GetData(hero.level);
+    if (!row || !level || level->UnlcokChapterID > Player().mUnlockChapterID || hero.level >= HeroUpLevel->GetMaxLv())
+        return false;
+    return isPaid(HeroUpLevel->GetCostPropIds(hero.level), HeroUpLevel->GetCostPropCounts(hero.level)) ||
+           (Hero->GetData(row->NextID) && isPaid(Hero->GetCostPropIds(row->ID), Hero->GetCostPropCounts(row->ID)));
+}
+
+bool IsRoleRed() {
+    auto& heroes = Player().mMyHeroInfos;
+    return std::ranges::any_of(heroes, [](auto& hero) { return hero.second.isNew; }) ||
+           std::ranges::any_of(Player().mShipBuildInfos, [&](auto& cabin) {
+               return std::ranges::any_of(cabin.second.heroUIDs, [&](int64_t uid) {
+                   auto* hero = heroes.Find(uid);
+                   return hero && CanRaise(*hero);
+               });
+           });
+}
+
+// --- Shop, charts, trials
+
+bool IsShopRed() {
+    auto canDraw = [](const char* price) { return Owned(Constant::Diamond_ID) >= Configs->GetLongDataById(price); };
+    return canDraw("ShopHeroBoxGold1") || canDraw("ShopHeroBoxGold10") || IsHaveFreGift();
+}
+
+bool IsTreasureRed() { return Owned(Constant::SeaMap_ID) >= Configs->GetIntDataById("SeaMapFragmentCount"); }
+bool IsCompass() { return Player().mShipCompassTimes >= Configs->GetLongDataById("ShipCompassMaxTimes"); }
+
+bool DungeonIsRed() {
+    return std::ranges::any_of(DungeonType->GetAllData(),
+                               [](auto& row) { return IsShowRedDungeons(DungeonsType(row.first)); });
+}
+
+constexpr bool kCheap = true;
+
+const RedNotice kNotices[] = {
+    {RedType::MainTask, MainTaskIsRed, nullptr, nullptr, kCheap},
+    {RedType::SevenTask, SevenTaskChallengeIsRed, Open<IsUnlockDailyTask>, Constant::MSG_NOTIFY_EXEC_TASK},
+    {RedType::HangUp, nullptr},
+    {RedType::SignIn, SignInIsRed, Open<IsUnlockSign>, nullptr, kCheap},
+    {RedType::Build, IsBuildRed, Open<IsUnlockBuild>},
+    {RedType::Gun, IsGunRed, Open<IsUnlockGun>, Constant::MSG_NOTIFY_CLICK_NEW_GUN},
+    {RedType::Treasure, IsTreasureRed, Open<IsUnlockFunctionTreasure>},
+    {RedType::Hero, IsRoleRed, Open<IsUnlockCrew>, Constant::MSG_NOTIFY_CHANGE_SHIP_CREW},
+    {RedType::Shop, IsShopRed},
+    {RedType::Compass, IsCompass, Open<IsUnlockFunctionCompass>, nullptr, kCheap},
+    {RedType::BuildUpStage, IsBuildUpStage, Open<IsUnlockBuild>},
+    {RedType::AdsAssistance, IsAdsAssintance, Open<IsUnlockFunctionAdsAssintance>,
+     Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED},
+    {RedType::CabinBuild, IsCabinBuildRed, Open<IsUnlockFunctionCabinBuild>, nullptr, kCheap},
+    {RedType::GunTechnology, IsGunTechnologyRed, Open<IsUnlockFunctionGunTechnology>,
+     Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET},
+    {RedType::ChangeGun, IsChangeGunRed, nullptr, nullptr, kCheap},
+    {RedType::Dungeons, DungeonIsRed, Open<IsUnlockFunctionDungeon>, nullptr, kCheap},
+    {RedType::GunIsNew, IsGunNew, nullptr, Constant::MSG_NOTIFY_CLICK_NEW_GUN},
+    {RedType::GunTechnologyNew, IsGunTechnologyNewQuality, Open<IsUnlockFunctionGunTechnology>,
+     Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET},
+    {RedType::PreGameReward, PreGameIsRed, Open<IsUnlockFunctionPreGame>},
+    {RedType::ShipPartUp, ShipPartUpIsRed, Open<IsUnlockShipPart>},
+    {RedType::Fish, GoFishIsRed, IsOn<Constant::Active_GoFishing>},
+    {RedType::Recruit, GoRecruitIsRed, IsOn<Constant::Active_HeroScore>},
+    {RedType::OnlineReward, OnlineRewardIsRed, IsOn<Constant::Active_Online>},
+    {RedType::ThreeDayGift, ThreeDayGiftIsRed, nullptr, Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED},
+    {RedType::BattlePass, IsHaveAvailableForCollection},
+    {RedType::PreferentialGift, nullptr},
+    {RedType::Fleet, FleetLevelTaskIsComplete},
+    {RedType::FleetBuild, IsFleetBuildRedTip},
+    {RedType::OffRewardTime, OffRewardTimeIsRed, nullptr, nullptr, kCheap},
+};
+
+}  // namespace
+
+const RedNotice* FindRedNotice(RedType type) {
+    auto found = std::ranges::find(kNotices, type, &RedNotice::type);
+    return found == std::end(kNotices) ? nullptr : found;
+}

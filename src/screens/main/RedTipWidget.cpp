@@ -1,0 +1,51 @@
+// A mark on a button, of the kind that its template chooses. It looks by itself whether it has to show.
+
+#include "RedNotices.h"
+#include "core/Constant.h"
+#include "core/CustomBehaviour.h"
+#include "core/MessageManager.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+
+class RedTipWidget : public CustomBehaviour, public IMessageHandler {
+  public:
+    void Started() override;
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
+
+    FIELDS(mRedTip, mRedType)
+
+  private:
+    void CheckRed();
+    void InitUnlockFunctionData() { mIsUnlockFunction = !mNotice->isUnlocked || mNotice->isUnlocked(); }
+
+    Ref<Object> mRedTip;
+    RedType mRedType = RedType::None;
+    const RedNotice* mNotice = nullptr;
+    bool mIsUnlockFunction = true;  // what lies behind the button is open
+    bool mIsRefreshRed = true;      // there was news
+};
+COMPONENT(RedTipWidget)
+
+void RedTipWidget::Started() {
+    mRedTip->SetActive(false);
+    mNotice = FindRedNotice(mRedType);
+    if (!mNotice) return LogError("无效的红点类型");
+    for (auto* route :
+         {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_NOTIFY_EVOLUTION_SHIP})
+        MessageManager::Instance().AddListener(route, this);
+    if (mNotice->news) MessageManager::Instance().AddListener(mNotice->news, this);
+    InitUnlockFunctionData();
+    CheckRed();
+    StartScheduler(On(this, [this] { CheckRed(); }), 1, -1);
+}
+
+void RedTipWidget::MessageCallbackHandler(const std::string& route, const Value&) {
+    mIsRefreshRed = true;
+    if (!mNotice->news || route != mNotice->news) InitUnlockFunctionData();
+}
+
+void RedTipWidget::CheckRed() {
+    if (!std::exchange(mIsRefreshRed, false) && !mNotice->isCheap) return;
+    mRedTip->SetActive(mIsUnlockFunction && mNotice->isRed && mNotice->isRed());
+}

@@ -1,0 +1,85 @@
+// A hand that points at what to tap next: at the main task when the player has been idle for a while, at the compass
+// when they ask where to find something.
+
+#include "StaticData/StaticTask.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/input/Input.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "engine/time/Clock.h"
+#include "model/UserModel.h"
+#include "rules/Unlock.h"
+#include "screens/guide/GuideManager.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+
+enum class GuideHandEventType { None, MainTask, Explore };
+ENUM_NAMES(GuideHandEventType, None, MainTask, Explore)
+
+class RemindGuideHandWidget : public BaseDialog, public IMessageHandler {
+  public:
+    void Started() override;
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void Update() override;
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
+
+    FIELDS(guideHandEventType, mHand, maxTimeOffset)
+
+  private:
+    void ShowHand(bool isShown);
+    void CheckCondition();
+
+    GuideHandEventType guideHandEventType = GuideHandEventType::None;
+    Ref<Object> mHand;
+    float maxTimeOffset = 3;  // idle seconds
+    float mIdleTime = 0;
+    bool mIsFinishCondition = false;  // there is something to point at
+};
+COMPONENT(RemindGuideHandWidget)
+
+void RemindGuideHandWidget::Started() {
+    ShowHand(false);
+    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_SHOW_GUIDERHAND, this);
+    if (guideHandEventType != GuideHandEventType::MainTask) return;
+    CheckCondition();
+    StartScheduler(On(this, [this] { CheckCondition(); }), 1, -1);
+}
+
+void RemindGuideHandWidget::CheckCondition() {
+    mIsFinishCondition = StaticDataInterface::Task->GetTask(UserModel::Instance().mMainTaskID) &&
+                         GameFunction::IsUnlockFunctionMainTaskGuideHand(false);
+}
+
+void RemindGuideHandWidget::Update() {
+    if (guideHandEventType != GuideHandEventType::MainTask) return;
+    mIdleTime += Clock::Instance().FrameTime();
+    if (Input::Instance().IsDown()) {
+        mIdleTime = 0;
+        ShowHand(false);
+    }
+    if (mIdleTime > maxTimeOffset && mIsFinishCondition && !mHand->IsActive() &&
+        !(GuideManager::Exists() && GuideManager::Instance().IsGuiding()) && !DialogManager::Instance().IsDialogExist())
+        ShowHand(true);
+}
+
+void RemindGuideHandWidget::MessageCallbackHandler(const std::string&, const Value&) {
+    constexpr float kShowTime = 4, kLater = 3;
+    if (guideHandEventType == GuideHandEventType::Explore) {
+        ShowHand(true);
+        StartSchedulerOnce(On(this, [this] { ShowHand(false); }), kShowTime);
+    } else {
+        mIdleTime -= kLater;
+        ShowHand(false);
+    }
+}
+
+// It taps, again and again.
+void RemindGuideHandWidget::ShowHand(bool isShown) {
+    if (mHand->IsActive() == isShown) return;
+    mHand->SetActive(isShown);
+    Tween::KillAll(mHand);
+    mHand->SetScale(1);
+    if (isShown) Tween::Scale(mHand, 0.85f, 0.4f).SetLoops(-1, Tween::Yoyo);
+}

@@ -1,0 +1,139 @@
+#include "GameTest.h"
+#include "StaticData/StaticSailEvent.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Text.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "screens/main/RedNotices.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class HomeScreenTest : public GameTest {
+  protected:
+    HomeScreenTest() { EnterGame(); }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
+    static void Announce(const char* route) { MessageManager::Instance().EmitMessage(route); }
+    static bool HasDot(const std::string& button) { return IsShown(button + "/mRedTip"); }
+    // As when the ship comes to it.
+    static void ArriveAt(int event) {
+        RunningManager::Instance().AddSailRoutEvent(event);
+        Route().isArrived = true;
+        Announce(Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI);
+        Run(0.5f);
+    }
+};
+
+TEST_F(HomeScreenTest, ButtonsAppearAsTheirFeaturesOpen) {
+    const struct {
+        const char* button;
+        int level;  // that has to be passed; 0: there from the start
+    } cases[] = {{"SeaMap", 0},        {"Cabin", 0},           {"GunTechnology", 0},
+                 {"Shoping", 100101},     {"SignInBtn", 100101},  {"SevenChallengeBtn", 100102},
+                 {"DungeonsBtn", 100103}, {"BattlePass", 100201}, {"FleetLock", 100203},
+                 {"Dispatch", 100206}};
+    for (int level : {100101, 100102, 100103, 100104, 100202, 100204, 100301}) {
+        Player().mUnlcokLevelID = level;
+        Announce(Constant::MSG_NOTIFY_PASS_LEVEL);
+        for (auto& one : cases) {
+            bool isOver = one.button == std::string("FleetLock") && level == 100301;
+            EXPECT_EQ(IsShown(one.button), one.level < level && !isOver) << one.button << " at " << level;
+        }
+    }
+}
+
+TEST_F(HomeScreenTest, ALockedPageSaysSoAndStaysShut) {
+    Press("Treasure");
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    EXPECT_TRUE(IsShown("TipComponent"));
+}
+
+TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
+    EXPECT_FALSE(IsShown("GoOnSail"));
+    ArriveAt(int(SailRouteEventType::Island));
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    Press("GoOnSail");
+    EXPECT_FALSE(Route().isArrived);
+    EXPECT_EQ(Route().eventIndex, 1);
+    Run(0.1f);
+    EXPECT_FALSE(IsShown("GoOnSail"));
+}
+
+TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
+    Press("MainTask");
+    Run(0.5f);
+    EXPECT_FALSE(IsShown("MainTaskDialog/Receive"));
+    Press("MainTaskDialog/Go");
+    Run(0.5f);
+    EXPECT_TRUE(IsShown("QuickBuildDialog"));
+    EXPECT_FALSE(IsShown("MainTaskDialog"));
+    DialogManager::Instance().DestroyAllDialog();
+
+    Player().mMainTaskStatus = TaskStatus::Completed;
+    Run(1.1f);
+    EXPECT_TRUE(HasDot("MainTask"));
+    int64_t gold = Player().mProps.at("Gold");
+    Press("MainTask");
+    Run(0.5f);
+    Press("MainTaskDialog/Receive");
+    EXPECT_EQ(Player().mProps.at("Gold"), gold + 60);
+    EXPECT_EQ(Player().mMainTaskID, "MainTask2");
+}
+
+TEST_F(HomeScreenTest, DotsFollowNewsWithinASecond) {
+    Player().mUnlcokLevelID = 100104;
+    Player().mProps["SeaMap"] = 0;
+    Announce(Constant::MSG_UPDATE_PROPS);
+    Run(1.1f);
+    EXPECT_FALSE(HasDot("TreasureBtn"));
+    Player().mProps["SeaMap"] = 10;
+    Run(1.1f);
+    EXPECT_FALSE(HasDot("TreasureBtn")) << "nobody has told it";
+    Announce(Constant::MSG_UPDATE_PROPS);
+    EXPECT_FALSE(HasDot("TreasureBtn"));
+    Run(1.1f);
+    EXPECT_TRUE(HasDot("TreasureBtn"));
+}
+
+// What lights each dot. Before, it is dark.
+TEST_F(HomeScreenTest, DotsTellTheTruth) {
+    auto& player = Player();
+    player.mProps["Diamond"] = player.mProps["Gold"] = 0;
+    player.mIsSignIn = true;
+    player.mNewGunRedIds.clear();
+    for (auto& [uid, hero] : player.mMyHeroInfos) hero.isNew = false;
+    player.mPurchaseGoodsInfos["FreeGift"].buyTimes = 1;
+    const struct {
+        RedType type;
+        std::function<void()> change;
+    } cases[] = {
+        {RedType::SignIn, [&] { player.mIsSignIn = false; }},
+        {RedType::OffRewardTime, [&] { player.mOffLineRewardTime = 1800; }},
+        {RedType::Treasure, [&] { player.mProps["SeaMap"] = 10; }},
+        {RedType::Hero, [&] { player.mMyHeroInfos.begin()->second.isNew = true; }},
+        {RedType::Compass, [&] { player.mShipCompassTimes = 100; }},
+        {RedType::Build, [&] { player.mProps["Gold"] = 100000; }},
+        {RedType::GunIsNew, [&] { player.mNewGunRedIds["none"] = true; }},
+        {RedType::ThreeDayGift,
+         [&] {
+             for (auto* gift : {"ThreeDayGift1", "ThreeDayGift2"}) {
+                 player.mThreeDayGiftInfos[gift] = {gift, 3, false};
+                 player.mPurchaseGoodsInfos[gift].buyTimes = 1;
+             }
+         }},
+        {RedType::SevenTask, [&] { player.mAllChallengeTaskInfos["any"].taskStatus = TaskStatus::Completed; }},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(EnumName(one.type));
+        auto* notice = FindRedNotice(one.type);
+        ASSERT_TRUE(notice);
+        EXPECT_FALSE(notice->isRed());
+        one.change();
+        EXPECT_TRUE(notice->isRed());
+    }
+}
+
+}  // namespace
