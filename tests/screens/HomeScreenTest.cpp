@@ -31,7 +31,7 @@ TEST_F(HomeScreenTest, ButtonsAppearAsTheirFeaturesOpen) {
     const struct {
         const char* button;
         int level;  // that has to be passed; 0: there from the start
-    } cases[] = {{"SeaMap", 0},        {"Cabin", 0},           {"GunTechnology", 0},
+    } cases[] = {{"SeaMap", 0},           {"Cabin", 0},           {"GunTechnology", 0},
                  {"Shoping", 100101},     {"SignInBtn", 100101},  {"SevenChallengeBtn", 100102},
                  {"DungeonsBtn", 100103}, {"BattlePass", 100201}, {"FleetLock", 100203},
                  {"Dispatch", 100206}};
@@ -60,6 +60,27 @@ TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
     EXPECT_EQ(Route().eventIndex, 1);
     Run(0.1f);
     EXPECT_FALSE(IsShown("GoOnSail"));
+}
+
+// Somebody left the game before he had opened the chest of the new sea.
+TEST_F(HomeScreenTest, AnInterruptedChapterEndIsCaughtUpWith) {
+    Player().mShipBuildInfos[ShipBuildType::Rudder].buildLevel = 1;
+    Player().mUnlockChapterID = 2;
+    Player().mUnlcokLevelID = 100201;
+    Player().mChapterState = ChapterState::WaitEnd;
+    Player().UpdateProps("Gold", 1);  // something to save
+    Announce(Constant::MSG_SAVE_DATA);
+    EnterGame();
+    EXPECT_FALSE(IsShown("SeaMap"));
+    for (int i = 0; i < 60 && !IsShown("NewDiscoveriesDialog"); ++i) Run(2);
+    Run(1);
+    Press("NewDiscoveriesDialog/Open");
+    Run(4);
+    Press("NewDiscoveriesDialog/Issue");
+    EXPECT_EQ(Player().mChapterState, ChapterState::None);
+    EXPECT_FALSE(Route().isArrived);
+    Run(1);
+    EXPECT_TRUE(IsShown("SeaMap"));
 }
 
 TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
