@@ -3,6 +3,7 @@
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Text.h"
+#include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "screens/main/RedNotices.h"
@@ -102,6 +103,41 @@ TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
     Press("MainTaskDialog/Receive");
     EXPECT_EQ(Player().mProps.at("Gold"), gold + 60);
     EXPECT_EQ(Player().mMainTaskID, "MainTask2");
+}
+
+TEST_F(HomeScreenTest, ThePlusLeadsToMoreOnceTheShopIsOpen) {
+    Press("addWood");
+    Run(0.5f);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    Player().mUnlcokLevelID = 100102;
+    Press("addWood");
+    Run(0.5f);
+    EXPECT_TRUE(IsShown("GetFunctionDialog"));
+}
+
+TEST_F(HomeScreenTest, TheRouteShowsHowFarTheChapterIs) {
+    auto shown = [](const char* text) { return Game::Find(text)->Get<Text>()->GetText(); };
+    auto place = [] { return Game::Find("mSignCursorTran")->Position().x; };
+    float start = place();
+    Player().mSailExplore = 37.5f;
+    Run(0.1f);
+    EXPECT_EQ(shown("mProcessTxt"), "37.5%");
+    float middle = place();
+    EXPECT_GT(middle, start);
+    Player().mSailExplore = 75;
+    Run(0.1f);
+    EXPECT_NEAR(place() - middle, middle - start, 0.1f);
+    Player().mSailExplore = 100;
+    Run(0.1f);
+    EXPECT_FALSE(IsShown("mSignCursorTran"));
+
+    // Beyond the last sea its name stays, without fights.
+    EXPECT_TRUE(IsShown("mSailPointIconWidgets"));
+    Player().mUnlockChapterID = 4;
+    Player().mUnlcokLevelID = 100307;
+    Run(0.1f);
+    EXPECT_EQ(shown("mChapterIndex"), "Chapter 3: ");
+    EXPECT_FALSE(IsShown("mSailPointIconWidgets"));
 }
 
 TEST_F(HomeScreenTest, DotsFollowNewsWithinASecond) {
