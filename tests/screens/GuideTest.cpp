@@ -193,7 +193,7 @@ TEST_F(GuideTest, AScreenThatClosesTakesItsLessonAlongUntilItOpensAgain) {
     // The next step's control isn't there. Nobody waits for it for ever.
     EXPECT_EQ(Progress(), std::pair(1, 3));
     EXPECT_TRUE(Tap("right"));
-    Run(11);
+    Run(6);
     EXPECT_EQ(Progress(), std::pair(0, 0));
 }
 
