@@ -25,6 +25,7 @@ class BattleFleetShipObjectData;
 class FleetShipPosComponent;
 class BattleHud;
 class BattleManager;
+class BattleParticleObjectData;
 class BattleShipObjectData;
 class BattleTurretObjectData;
 class ShipPosComponent;
@@ -43,9 +44,10 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     // A view with an object of its own, made from that template of the battle's folder. Null, and a message in the log,
     // when there is no such template.
     BattleBaseObjectUnit* AddView(const BattleObjectPtr& data, const std::string& templateName);
-    // One whose object is used again and again.
+    // One whose object is used again and again. It shows after so many seconds.
     BattleBaseObjectUnit* AddPooledView(std::unique_ptr<BattleBaseObjectUnit> view, const BattleObjectPtr& data,
-                                        const std::shared_ptr<const Prefab>& prefab, float scale);
+                                        const std::shared_ptr<const Prefab>& prefab, float scale,
+                                        float needAppear = 0);
     void AddEnemyUnitByData(const UnitPtr& data, float needAppearTime);
 
     // The unit goes on with another template's looks and body. False when there is no such template.
@@ -64,6 +66,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     }
     void ShowEffect(const std::string& name, Vec2 pos);
 
+    // Its motion is its maker's. Null when there is no such template.
+    std::shared_ptr<BattleParticleObjectData> CreateParticleUnit(const std::string& name, Vec2 pos, float scale);
     void CreateGoldUnit(Vec2 startPos, const std::string& driftId);
     void CreateSalvageUnit(std::shared_ptr<BattleEffectGoldData> target);
     // A sailor of the fleet falls asleep.

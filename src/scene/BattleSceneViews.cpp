@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/effect/BattleEffectGoldData.h"
+#include "battle/effect/BattleParticleObjectData.h"
 #include "battle/parts/SeaComponents.h"
 #include "battle/parts/ShipComponents.h"
 #include "battle/ship/BattleFleetCrewObjectData.h"
@@ -50,11 +51,14 @@ BattleBaseObjectUnit* BattleScene::AddView(const BattleObjectPtr& data, const st
     return AddBattleUnit(std::move(view));
 }
 
-BattleBaseObjectUnit* BattleScene::AddPooledView(std::unique_ptr<BattleBaseObjectUnit> view, const BattleObjectPtr& data,
-                                                 const std::shared_ptr<const Prefab>& prefab, float scale) {
+BattleBaseObjectUnit* BattleScene::AddPooledView(std::unique_ptr<BattleBaseObjectUnit> view,
+                                                 const BattleObjectPtr& data,
+                                                 const std::shared_ptr<const Prefab>& prefab, float scale,
+                                                 float needAppear) {
     view->mIsPooled = true;
-    view->Init(data, mPool.Take(prefab, mBattleRootObject.get()), 0);
-    view->mObj->SetScale(scale);
+    Object* object = mPool.Take(prefab, mBattleRootObject.get());
+    object->SetScale(scale);
+    view->Init(data, object, needAppear);
     view->UpdatePos();
     return AddBattleUnit(std::move(view));
 }
@@ -93,11 +97,23 @@ void BattleScene::ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 p
     data->mAppearDelayTimer = options.appearDelay;
     data->mCurDirection = options.direction;
     BattleManager::Instance().AddBattleObjectData(data);
-    AddPooledView(std::make_unique<BattleBaseObjectUnit>(), data, effect, scale)->SetRotation(angle);
+    AddPooledView(std::make_unique<BattleBaseObjectUnit>(), data, effect, scale, options.appearDelay)
+        ->SetRotation(angle);
 }
 
 void BattleScene::ShowEffect(const std::string& name, Vec2 pos) {
     if (auto prefab = LoadTemplate(name)) ShowEffect(prefab, pos, 0, 1);
+}
+
+std::shared_ptr<BattleParticleObjectData> BattleScene::CreateParticleUnit(const std::string& name, Vec2 pos,
+                                                                          float scale) {
+    auto prefab = LoadTemplate(name);
+    if (!prefab) return nullptr;
+    auto data = BattleManager::Instance().New<BattleParticleObjectData>(BattleObjectCampType::NONE);
+    data->mPos = Vec3(pos);
+    data->mCurBubbleScale = scale;
+    AddPooledView(std::make_unique<BattleBaseObjectUnit>(), data, prefab, scale);
+    return data;
 }
 
 // --- What drifts by, and what happens on deck

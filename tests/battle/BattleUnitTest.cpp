@@ -1,4 +1,9 @@
 #include "OpenSeaTest.h"
+#include "battle/effect/BattleParticleObjectData.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "engine/object/Object.h"
+#include "engine/object/Prefab.h"
+#include "scene/BattleScene.h"
 
 using enum AttributeType;
 
@@ -140,4 +145,34 @@ TEST_F(BattleUnitTest, WalksByRoad) {
     }
     EXPECT_LT(Distance(unit->mPos, goal->mPos), 0.6f);
     EXPECT_NEAR(way, 6.5f, 0.6f);  // nearly straight
+}
+
+TEST_F(BattleUnitTest, EffectsShowWhenTheyAreDue) {
+    BattleScene::Instance().ShowEffect(LoadAsset<Prefab>("Common/Battle/Prefab/PengRen.prefab"), {0, 6}, 0, 2,
+                                       {.time = 1, .appearDelay = 0.5f});
+    auto* made = Session().GetAll<BattleEffectObjectData>().back();
+    auto effect = made->Shared(made);
+    auto& shown = *effect->mBattleBaseObjectUnit->mObj;
+    Run(0.4f);
+    EXPECT_FALSE(shown.IsActive());
+    Run(0.2f);
+    EXPECT_TRUE(shown.IsActive());
+    EXPECT_EQ(shown.Scale().y, 2);
+    Run(0.8f);
+    EXPECT_TRUE(effect->mIsActive);
+    Run(0.2f);
+    EXPECT_FALSE(effect->mIsActive);
+}
+
+TEST_F(BattleUnitTest, BubblesRiseAndShrink) {
+    auto unit = PutEnemy({0, 5});
+    unit->AddSwimBubble();
+    auto* made = Session().GetAll<BattleParticleObjectData>().at(0);
+    auto bubble = made->Shared(made);
+    float start = bubble->mCurBubbleScale;
+    Run(0.2f);
+    EXPECT_GT(bubble->mPos.y, 5.05f);
+    EXPECT_NEAR(bubble->mBattleBaseObjectUnit->mObj->Scale().x, start - 0.2f, 0.05f);
+    Run(0.5f);
+    EXPECT_FALSE(bubble->mIsActive);
 }

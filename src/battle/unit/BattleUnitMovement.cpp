@@ -2,9 +2,11 @@
 
 #include "BattleUnitObjectData.h"
 #include "battle/BattleManager.h"
+#include "battle/effect/BattleParticleObjectData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
+#include "scene/BattleScene.h"
 
 void BattleUnitObjectData::CheckPosBoundary() {
     if (!mIsNeedCheckBoundary || mCurBattleUnitState == BattleUnitState::HIT_FLY) return;
@@ -41,6 +43,15 @@ void BattleUnitObjectData::UpdateMoveTo(float time, std::optional<Vec2>& goal) {
     if (Distance(mPos, *goal) > GetMoveSpeed() * time) return UpdateMoveToTarget(time, *goal);
     SetPosWithOutZ(*goal);
     goal.reset();
+}
+
+void BattleUnitObjectData::AddSwimBubble() {
+    auto aside = [] { return RandomHelper::RandomRange(-0.2f, 0.2f); };
+    auto bubble = BattleScene::Instance().CreateParticleUnit("Particle1", Vec2(mPos) + Vec2{aside(), aside()},
+                                                             RandomHelper::RandomRange(0.3f, 0.6f));
+    if (!bubble) return;
+    bubble->mCurMoveDir = RandomHelper::RandomRange(80.f, 100.f);
+    bubble->mCurMoveSpeed = bubble->mNeedDisappearTime = 1.5f;
 }
 
 void BattleUnitObjectData::UpdateBindingPos() {

@@ -82,6 +82,7 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     void UpdateMoveForward(float time, float angle);
     void UpdateRandomMove(float time);
     void UpdateMoveToLockOnTargetByRoad(float time, const BattleUnitObjectData& target);
+    void AddSwimBubble();  // rises beside it
     void SetBindingObject(Object* anchor) { mBindingObject = anchor, mIsBindingObject = true; }
     void UpdateBindingPos();
     bool IsHaveLockOnTarget() const { return mCurLockOnTarget && mCurLockOnTarget->IsEnableAttacked(); }
