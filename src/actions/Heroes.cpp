@@ -58,6 +58,18 @@ void CheckAutoOnWarHero(int64_t heroUID) {
 
 // --- Growth
 
+bool HeroCanUpLevel(const HeroBaseInfo& hero) {
+    auto* level = HeroUpLevel->GetData(hero.level);
+    return level && hero.level < HeroUpLevel->GetMaxLv() &&
+           UserModel::Instance().mUnlockChapterID >= level->UnlcokChapterID &&
+           PropsCostIsEnough(*HeroUpLevel->GetCostPropIds(hero.level), *HeroUpLevel->GetCostPropCounts(hero.level), false);
+}
+
+bool HeroCanUpStar(const HeroBaseInfo& hero) {
+    return Hero->GetNextHeroData(hero.heroID) &&
+           PropsCostIsEnough(*Hero->GetCostPropIds(hero.heroID), *Hero->GetCostPropCounts(hero.heroID), false);
+}
+
 void ChangeHeroIsNotNew(int64_t heroUID) { UserModel::Instance().ChangeHeroIsNotNew(heroUID); }
 
 void UpLevelHero(int64_t heroUID, const Callback& callBack) {

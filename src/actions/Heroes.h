@@ -12,6 +12,9 @@ GoodsList AddMyHero(const HeroBaseInfo& hero);
 // Gives the sailor a free place on deck; with -1 any sailor who has none yet.
 void CheckAutoOnWarHero(int64_t heroUID);
 
+// Whether the next level or star is open and the player can pay for it.
+bool HeroCanUpLevel(const HeroBaseInfo& hero);
+bool HeroCanUpStar(const HeroBaseInfo& hero);
 void ChangeHeroIsNotNew(int64_t heroUID);
 void UpLevelHero(int64_t heroUID, const Callback& callBack = nullptr);
 void UpStarHero(int64_t heroUID, const GoodsCallback& callBack = nullptr);

@@ -9,8 +9,6 @@
 #include "StaticData/StaticFishTaskPointReward.h"
 #include "StaticData/StaticGunCardPool.h"
 #include "StaticData/StaticGunType.h"
-#include "StaticData/StaticHero.h"
-#include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticOnlinePointTaskReward.h"
 #include "StaticData/StaticPreFunctionReward.h"
 #include "StaticData/StaticSevenDayTaskReward.h"
@@ -18,6 +16,7 @@
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTask.h"
 #include "actions/Goods.h"
+#include "actions/Heroes.h"
 #include "core/Constant.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -173,25 +172,13 @@ bool ShipPartUpIsRed() {
 
 // --- The crew
 
-bool CanRaise(const MyHeroInfo& hero) {
-    auto isPaid = [](auto* ids, auto* counts) {
-        return ids && counts && ApiHelper::PropsCostIsEnough(*ids, *counts, false);
-    };
-    auto* row = Hero->GetData(hero.heroID);
-    auto* level = HeroUpLevel->GetData(hero.level);
-    if (!row || !level || level->UnlcokChapterID > Player().mUnlockChapterID || hero.level >= HeroUpLevel->GetMaxLv())
-        return false;
-    return isPaid(HeroUpLevel->GetCostPropIds(hero.level), HeroUpLevel->GetCostPropCounts(hero.level)) ||
-           (Hero->GetData(row->NextID) && isPaid(Hero->GetCostPropIds(row->ID), Hero->GetCostPropCounts(row->ID)));
-}
-
 bool IsRoleRed() {
     auto& heroes = Player().mMyHeroInfos;
     return std::ranges::any_of(heroes, [](auto& hero) { return hero.second.isNew; }) ||
            std::ranges::any_of(Player().mShipBuildInfos, [&](auto& cabin) {
                return std::ranges::any_of(cabin.second.heroUIDs, [&](int64_t uid) {
                    auto* hero = heroes.Find(uid);
-                   return hero && CanRaise(*hero);
+                   return hero && (ApiHelper::HeroCanUpLevel(*hero) || ApiHelper::HeroCanUpStar(*hero));
                });
            });
 }

@@ -1,0 +1,61 @@
+#include "CrewDuty.h"
+
+#include "StaticData/StaticJob.h"
+#include "StaticData/StaticShipData.h"
+#include "actions/Cabins.h"
+#include "actions/Fleet.h"
+#include "core/Constant.h"
+#include "model/UserModel.h"
+#include "rules/Heroes.h"
+
+using namespace StaticDataInterface;
+using namespace ApiHelper;
+
+namespace {
+
+void AnnounceDeck(int64_t uid, int64_t now) {
+    Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_CREW,
+             Parameters{{"CurUid", now}, {"ChangeUid", uid}, {"HeroJobType", HeroJobType::None}});
+}
+
+}  // namespace
+
+int CrewDuty::Seats(ShipBuildType place) {
+    auto& player = UserModel::Instance();
+    if (place == ShipBuildType::Deck) {
+        auto* stage = ShipData->GetShipData(player.mShipStage);
+        return (stage ? stage : ShipData->GetLastData())->SailorCount;
+    }
+    auto* cabin = player.mShipBuildInfos.Find(place);
+    auto* row = ShipBuild->GetShipBuildData(place, cabin ? cabin->buildLevel : 1);
+    return row ? row->HeroSlotCount : 0;
+}
+
+int CrewDuty::MostSeats(ShipBuildType place) {
+    return place == ShipBuildType::Deck ? ShipData->GetLastData()->SailorCount : ShipBuild->GetMaxOnWarHeroCount(place);
+}
+
+void CrewDuty::PutOn(ShipBuildType place, int64_t uid, const Action<>& done) {
+    if (int(GameFunction::GetShipBuildOnWarHeroUIDs(place).size()) >= Seats(place)) return Tip("达到最大上阵数量");
+    ShipBuildOnWarHero(place, uid, Always([=](int error) {
+                           if (error) return;
+                           Tip("上阵成功");
+                           done();
+                           if (place == ShipBuildType::Deck) return AnnounceDeck(uid, uid);
+                           Announce(Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD,
+                                    Parameters{{"heroUid", uid}, {"shipBuildType", place}});
+                       }));
+}
+
+void CrewDuty::TakeOff(int64_t uid, const Action<>& done) {
+    auto place = GameFunction::HeroOnShipBuildType(uid);
+    auto leave = place == ShipBuildType::Fleet ? FleetSlotOffWarHero : ShipBuildOffWarHero;
+    leave(uid, Always([=](int error) {
+              if (error) return;
+              Tip("下阵成功");
+              done();
+              if (place == ShipBuildType::Deck) return AnnounceDeck(uid, 0);
+              if (place == ShipBuildType::Fleet) return Announce(Constant::MSG_NOTIFY_REFRESH_FLEET, Parameters{});
+              Announce(Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, uid);
+          }));
+}

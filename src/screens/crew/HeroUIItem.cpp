@@ -1,0 +1,78 @@
+#include "HeroUIItem.h"
+
+#include "HeroStarCost.h"
+#include "MyHerosDialog.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticShipBuild.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Heroes.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Fleet.h"
+#include "rules/Heroes.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(HeroUIItem)
+
+using namespace StaticDataInterface;
+
+void HeroUIItem::Created() { MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this); }
+
+void HeroUIItem::Show(const CrewEntry& entry) {
+    mEntry = entry;
+    auto* row = entry.row;
+    object->name = row ? row->HeroTypeID : "";
+    mHaveMsgObj->SetActive(entry.IsOwned());
+    mNoHaveMsgObj->SetActive(row && !entry.IsOwned());
+    mChooseLightObj->SetActive(entry.isChosen);
+    mHeroIcon->SetActive(row != nullptr);
+    RefreshRed();
+    mEmptyObj->SetActive(!row);
+    mQualityBgImg->SetActive(row != nullptr);
+    if (!row) return;
+    UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/img_tongyong_daojudi{}.png", row->Quality),
+                              mQualityBgImg);
+    UnityHelper::UpdateSprite("Common/ImageRes/HeroIcon/" + row->Icon + ".png", mHeroIcon);
+    mHeroIcon->colour = entry.IsOwned() ? Colour() : Colour{0x7A, 0x74, 0x88};
+    if (!entry.IsOwned()) return;
+    mLvTxt->SetText(fmt::format("Lv.{}", entry.level));
+    mStarTxt->SetText(std::to_string(row->Star));
+    mUpStarObj->SetActive(mStarCost->Show(*row));
+    ShowJob();
+}
+
+void HeroUIItem::ShowJob() {
+    auto place = GameFunction::HeroOnShipBuildType(mEntry.uid);
+    mCarrerObj->SetActive(place != ShipBuildType::None);
+    auto* cabin = ShipBuild->GetDefaultShipBuildData(place);
+    auto type = place == ShipBuildType::Fleet ? GameFunction::GetHeroJobTypeByUid(mEntry.uid)
+                                              : HeroJobType(cabin ? cabin->Job : 0);
+    auto* job = Job->GetJobData(type);
+    if (!job) return;
+    mCarrerTxt->SetText(StaticTranslationText::GetText(job->JobName));
+    mCarrerTxt->colour = GameFunction::GetJobTypeColor32(type);
+}
+
+// Whoever rests may wait for his next level without a dot.
+void HeroUIItem::RefreshRed() {
+    auto* hero = UserModel::Instance().mMyHeroInfos.Find(mEntry.uid);
+    mUpRedObj->SetActive(hero &&
+                         (hero->isNew || (GameFunction::HeroIsOnShipBuild(hero->uid) &&
+                                          (ApiHelper::HeroCanUpLevel(*hero) || ApiHelper::HeroCanUpStar(*hero)))));
+}
+
+void HeroUIItem::ButtonClick() {
+    if (!mEntry.row) return;
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (mEntry.IsOwned()) return object->GetAbove<MyHerosDialog>()->ShowHeroMsgPanel(mEntry.uid);
+    // With two stars he shows what he can become.
+    auto rows = Hero->GetDataByHeroID(mEntry.row->HeroTypeID);
+    auto shown = std::make_shared<HeroBaseInfo>(HeroBaseInfo{0, rows[std::min<size_t>(1, rows.size() - 1)]->ID, 1});
+    DialogManager::Instance().CreateDialog(Constant::HeroMsgDialog, {{"heroBaseInfo", shown}});
+}

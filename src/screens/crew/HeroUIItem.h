@@ -1,0 +1,49 @@
+#pragma once
+// One sailor in the crew list: aboard, still to come, or an empty frame.
+
+#include "core/MessageManager.h"
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+class HeroStarCost;
+struct Static_Hero_t;
+
+struct CrewEntry {
+    const Static_Hero_t* row = nullptr;  // his own with the stars he has, else the first of his kind; null: nobody
+    int64_t uid = -1;                    // -1: not aboard
+    int level = 1;
+    bool isChosen = false;
+    bool IsOwned() const { return uid != -1; }
+};
+
+class HeroUIItem : public Component, IMessageHandler {
+  public:
+    void Created() override;
+    void Show(const CrewEntry& entry);
+    void ButtonClick();
+    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshRed(); }
+
+    FIELDS(mEmptyObj, mQualityBgImg, mHeroIcon, mLvTxt, mStarTxt, mStarCost, mCarrerTxt, mCarrerObj, mHaveMsgObj,
+           mNoHaveMsgObj, mChooseLightObj, mUpStarObj, mUpRedObj)
+    HANDLERS(ButtonClick)
+
+  private:
+    void ShowJob();
+    void RefreshRed();
+
+    Ref<Object> mEmptyObj;  // nobody's frame
+    Ref<Image> mQualityBgImg, mHeroIcon;
+    Ref<Text> mLvTxt, mStarTxt;
+    Ref<HeroStarCost> mStarCost;
+    Ref<Text> mCarrerTxt;
+    Ref<Object> mCarrerObj;                  // where he works
+    Ref<Object> mHaveMsgObj, mNoHaveMsgObj;  // what shows only of those aboard, and of the others
+    Ref<Object> mChooseLightObj;
+    Ref<Object> mUpStarObj;  // there are enough cards for the next star
+    Ref<Object> mUpRedObj;
+    CrewEntry mEntry;
+};

@@ -1,0 +1,145 @@
+#include "MyHerosDialog.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "CabinMsgPanel.h"
+#include "CrewDuty.h"
+#include "HeroUpOnWarItem.h"
+#include "StaticData/StaticHero.h"
+#include "UpMsg.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Heroes.h"
+#include "ui/Tabs.h"
+
+COMPONENT(MyHerosDialog)
+
+using namespace StaticDataInterface;
+
+namespace {
+
+// How things are now with a kind of sailor.
+CrewEntry EntryOf(const Static_Hero_t& kind) {
+    for (auto& [uid, hero] : UserModel::Instance().mMyHeroInfos) {
+        auto* row = Hero->GetData(hero.heroID);
+        if (row && row->HeroTypeID == kind.HeroTypeID) return {row, uid, hero.level};
+    }
+    return {&kind};
+}
+
+// The greater, the further up.
+std::pair<float, float> Rank(const CrewEntry& entry, MyHerosDialog::AttrSortType type) {
+    using enum MyHerosDialog::AttrSortType;
+    float power = GameFunction::GetHeroPower(entry.row->ID, entry.level);
+    float worse = float(entry.row->Quality);  // a high number is a low quality
+    switch (type) {
+        case QualityPower:
+            return {-worse, power};
+        case LvPower:
+            return {float(entry.level), power};
+        case StarPower:
+            return {float(entry.row->Star), power};
+        default:
+            return {power, -worse};
+    }
+}
+
+}  // namespace
+
+void MyHerosDialog::Started() {
+    mEntryType = GetParameter("Type").Get<EntryType>();
+    if (mEntryType == EntryType::Cabin)
+        mShipBuildType = GetParameter("shipBuildType").Get<ShipBuildType>(ShipBuildType::Deck);
+    for (auto* kind : Hero->GetAllDatas()) mCrew.push_back(EntryOf(*kind));
+    widgetControllerAttr->Init(On(this, [this](int tab) { Sort(AttrSortType(tab + 1)); }));
+    SetDefaultHero();
+    RefreshOnWarAboutMsg();
+}
+
+// The one for whom the list was opened, or the first.
+void MyHerosDialog::SetDefaultHero() {
+    auto wanted = mCrew.begin();
+    if (mEntryType == EntryType::Task) {
+        auto kind = GetParameter("heroID").Get<std::string>("");
+        wanted = std::ranges::find_if(mCrew, [&](auto& entry) { return entry.row->HeroTypeID == kind; });
+    } else if (mEntryType == EntryType::Cabin) {
+        wanted = std::ranges::find(mCrew, GetParameter("heroUid").Get<int64_t>(-1), &CrewEntry::uid);
+    }
+    if (wanted == mCrew.end() || (mEntryType == EntryType::Cabin && !wanted->IsOwned())) wanted = mCrew.begin();
+    wanted->isChosen = true;
+    if (mEntryType != EntryType::Task) return;
+    // When he is not aboard, somebody else shows how it is done.
+    auto owned = std::ranges::count_if(mCrew, &CrewEntry::IsOwned);
+    if (owned > 0) ShowHeroMsgPanel(mCrew[(wanted - mCrew.begin()) % owned].uid);
+}
+
+void MyHerosDialog::Close() {
+    GetParameter("onWarCallBack").Get<Action<>>({})();
+    BaseDialog::Close();
+}
+
+void MyHerosDialog::Sort(AttrSortType type) {
+    if (type == mCurAttrSortType) return;
+    mCurAttrSortType = type;
+    std::ranges::stable_sort(mCrew, std::greater(), [&](auto& entry) {
+        bool isFree = mEntryType == EntryType::Cabin && entry.IsOwned() && !GameFunction::HeroIsOnShipBuild(entry.uid);
+        return std::tuple(entry.IsOwned(), isFree, Rank(entry, type));
+    });
+    RefreshList();
+    PlayAnim();
+}
+
+void MyHerosDialog::RefreshList() {
+    constexpr size_t leastPlaces = 16;  // a small crew leaves empty frames
+    int owned = 0;
+    for (auto& entry : mCrew) {
+        bool isChosen = entry.isChosen;
+        entry = EntryOf(*entry.row);
+        entry.isChosen = isChosen;
+        owned += entry.IsOwned();
+    }
+    mAllCountTxt->SetText(fmt::format("{}/{}", owned, mCrew.size()));
+    auto shown = mCrew;
+    shown.resize(std::max(shown.size(), leastPlaces));
+    mHeroList.Show(std::move(shown));
+}
+
+void MyHerosDialog::RefreshOnWarAboutMsg() {
+    int seats = CrewDuty::MostSeats(mShipBuildType);
+    for (int i = 0; i < int(mHeroUpOnWarItems.size()); ++i) {
+        mHeroUpOnWarItems[i]->SetActive(i < seats);
+        if (i < seats) mHeroUpOnWarItems[i]->Init(i, mShipBuildType, On(this, [this] { RefreshOnWarAboutMsg(); }));
+    }
+    mCabinMsgPanel->Refresh(mShipBuildType);
+    RefreshList();
+}
+
+void MyHerosDialog::ShowHeroMsgPanel(int64_t uid) {
+    std::vector<int64_t> crew;
+    for (auto& entry : mCrew)
+        if (entry.IsOwned()) crew.push_back(entry.uid);
+    mContentViewBgObj->SetActive(false);
+    mHeroMsgPanel->SetActive(true);
+    mHeroMsgPanel->Init(mShipBuildType, std::move(crew), uid, On(this, [this] { RefreshOnWarAboutMsg(); }),
+                        On(this, [this](int64_t last) { ShowAllHeroPanel(last); }));
+}
+
+void MyHerosDialog::ShowAllHeroPanel(int64_t uid) {
+    mHeroMsgPanel->SetActive(false);
+    mContentViewBgObj->SetActive(true);
+    for (auto& entry : mCrew) entry.isChosen = entry.uid == uid;
+    RefreshList();
+}
+
+// The sailors pop up, row after row.
+void MyHerosDialog::PlayAnim() {
+    int shown = 0;
+    for (auto* cell : object->GetAllBelow<HeroUIItem>()) {
+        Tween::KillAll(cell);
+        cell->object->SetScale(0);
+        Tween::Scale(cell, 1, 0.15f).SetEase(Ease::OutBack).SetDelay(0.15f * float(shown++ / 4));
+    }
+}

@@ -1,0 +1,47 @@
+#pragma once
+// The crew list: everyone who is aboard or still to come, and above them who works on deck, or in the cabin for which
+// the list was opened. A tap on a sailor shows his own page.
+
+#include "HeroUIItem.h"
+#include "StaticData/StaticShipBuild.h"
+#include "rules/EntryType.h"
+#include "ui/BaseDialog.h"
+#include "ui/RowList.h"
+
+class CabinMsgPanel;
+class HeroUpOnWarItem;
+class TabWightItems;
+class UpMsg;
+
+class MyHerosDialog : public BaseDialog {
+  public:
+    enum class AttrSortType { None, ScorePower, QualityPower, LvPower, StarPower };  // each but None has a tab
+
+    void Started() override;
+    void Close() override;
+    void ShowHeroMsgPanel(int64_t uid);
+
+    FIELDS(mContentViewBgObj, mHeroMsgPanel, mHeroUpOnWarItems, mCabinMsgPanel, widgetControllerAttr, mAllCountTxt,
+           mHeroList)
+
+  private:
+    void SetDefaultHero();
+    void Sort(AttrSortType type);
+    void ShowAllHeroPanel(int64_t uid);
+    void RefreshList();
+    void RefreshOnWarAboutMsg();
+    void PlayAnim();
+
+    Ref<Object> mContentViewBgObj;  // the page with the list
+    Ref<UpMsg> mHeroMsgPanel;       // the page of one sailor
+    std::vector<Ref<HeroUpOnWarItem>> mHeroUpOnWarItems;
+    Ref<CabinMsgPanel> mCabinMsgPanel;
+    Ref<TabWightItems> widgetControllerAttr;
+    Ref<Text> mAllCountTxt;
+    RowList<HeroUIItem> mHeroList;
+
+    EntryType mEntryType = EntryType::Normal;
+    ShipBuildType mShipBuildType = ShipBuildType::Deck;  // whose crew is chosen
+    AttrSortType mCurAttrSortType = AttrSortType::None;
+    std::vector<CrewEntry> mCrew;  // in the order shown
+};

@@ -1,0 +1,184 @@
+#include "GameTest.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "model/UserModel.h"
+#include "rules/EntryType.h"
+#include "rules/Heroes.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+// The first sailor, Hero1001, is at work on deck, which has two places.
+class CrewTest : public GameTest {
+  protected:
+    CrewTest() { EnterGame(); }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static MyHeroInfo& Sailor(const std::string& kind) {
+        for (auto& [uid, hero] : Player().mMyHeroInfos)
+            if (hero.heroID.starts_with(kind)) return hero;
+        throw std::runtime_error(kind + " is not aboard");
+    }
+    static void Open(const char* dialog, Parameters parameters) {
+        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
+        Run(1);
+    }
+    static void OpenCrew(Parameters parameters = {{"Type", EntryType::Normal}}) {
+        Open(Constant::MyHerosDialog, std::move(parameters));
+    }
+    static std::string Read(const std::string& path) {
+        Object* text = Game::Find(path);
+        return text ? text->Get<Text>()->GetText() : "";
+    }
+    static void Dismiss(const char* dialog) {
+        if (!DialogManager::Instance().IsDialogExist(dialog)) return;
+        DialogManager::Instance().DestroyDialog(dialog);
+        Run(0.5f);
+    }
+    void Tap(const std::string& path) {
+        Press(path);
+        Run(0.6f);
+        Dismiss(Constant::GetFunctionDialog);  // it tells where to find what is missing
+    }
+    // The list's first sailors, as it shows them.
+    static std::vector<std::string> Shown(size_t count) {
+        std::vector<std::string> names;
+        for (auto* cell : Game::Find("MyHerosDialog/mHeroList/rows")->Children())
+            if (names.size() < count) names.push_back(cell->name);
+        return names;
+    }
+    static size_t CrewOf(ShipBuildType place) { return GameFunction::GetShipBuildOnWarHeroUIDs(place).size(); }
+};
+
+TEST_F(CrewTest, ASailorRisesForWhatTheButtonSays) {
+    OpenCrew();
+    Tap("Hero1001/ButtonClick");
+    const struct {
+        int level, chapter;
+        int64_t food;
+        int levelAfter;
+        int64_t foodAfter;
+        std::string notice;
+    } cases[] = {{1, 1, 45, 2, 5, ""},
+                 {1, 1, 39, 1, 39, ""},
+                 {6, 1, 999, 6, 999, "Clear chapter 1 to upgrade"},
+                 {6, 2, 100, 7, 0, ""},
+                 {19, 3, 1100, 20, 0, "Highest level"},
+                 {20, 3, 9999, 20, 9999, "Highest level"}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(fmt::format("level {} with {} food", one.level, one.food));
+        auto& hero = Sailor("Hero1001");
+        hero.level = one.level;
+        Player().mUnlockChapterID = one.chapter;
+        Player().mProps["Food"] = one.food;
+        Tap("MyHerosDialog/RightBtn");  // there is no other, so it shows him anew
+        if (IsShown("MyHerosDialog/UpLv")) Tap("MyHerosDialog/UpLv");
+        EXPECT_EQ(hero.level, one.levelAfter);
+        EXPECT_EQ(Player().mProps["Food"], one.foodAfter);
+        EXPECT_EQ(Read("MyHerosDialog/mRemainLvText") + Read("MyHerosDialog/mMaxLvObj"), one.notice);
+    }
+    Tap("MyHerosDialog/Reborn");
+    Tap("PopComponent/ok");
+    EXPECT_EQ(Sailor("Hero1001").level, 1);
+    EXPECT_GT(Player().mProps["Food"], 9999);
+}
+
+TEST_F(CrewTest, EachStarIsPaidOnce) {
+    OpenCrew();
+    Tap("Hero1001/ButtonClick");
+    Player().mProps["Hero1001"] = 7;  // 2 for the second star, 4 for the third
+    Tap("MyHerosDialog/UpStar");
+    const struct {
+        std::string hero;
+        int64_t cards;
+    } steps[] = {{"Hero1001_2", 5}, {"Hero1001_3", 1}};
+    for (auto& step : steps) {
+        std::string promised = Read("HeroUpStarDialog/mNewValueTxts");
+        Tap("HeroUpStarDialog/UpStar");
+        EXPECT_EQ(Sailor("Hero1001").heroID, step.hero);
+        EXPECT_EQ(Player().mProps["Hero1001"], step.cards);
+        EXPECT_EQ(Read("HeroUpStarDialog/mOldValueTxts"), promised);
+        Dismiss(Constant::ShowRewardPropsDialog);
+    }
+    EXPECT_FALSE(IsShown("HeroUpStarDialog/UpStar"));
+    EXPECT_TRUE(IsShown("HeroUpStarDialog/mMaxStarObj"));
+}
+
+TEST_F(CrewTest, WithoutCardsThereIsNoStar) {
+    Player().mProps["Hero1001"] = 1;
+    Open(Constant::HeroUpStarDialog, {{"heroUid", Sailor("Hero1001").uid}});
+    EXPECT_EQ(Read("HeroUpStarDialog/mSuiPianTxt"), "1/2");
+    Tap("HeroUpStarDialog/UpStar");
+    EXPECT_EQ(Sailor("Hero1001").heroID, "Hero1001_1");
+    EXPECT_EQ(Player().mProps["Hero1001"], 1);
+}
+
+TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
+    for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
+    OpenCrew();
+    EXPECT_EQ(CrewOf(ShipBuildType::Deck), 1u);
+    Tap("Hero1002/ButtonClick");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_EQ(CrewOf(ShipBuildType::Deck), 2u);
+    while (Read("MyHerosDialog/mNameTxt") != "Inkpipe") Tap("MyHerosDialog/RightBtn");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_EQ(CrewOf(ShipBuildType::Deck), 2u);
+    EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
+    Tap("MyHerosDialog/CloseBtn");
+    EXPECT_EQ(Read("MyHerosDialog/mOnWarTxt"), "2/2");
+    Tap("MyHerosDialog/DownWarClick");  // the first place
+    EXPECT_EQ(Read("MyHerosDialog/mOnWarTxt"), "1/2");
+    Tap("Hero1003/ButtonClick");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_TRUE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
+    Tap("MyHerosDialog/DownWarBtn");
+    EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
+}
+
+TEST_F(CrewTest, ACabinGetsItsCrewFromThoseWhoAreFree) {
+    for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
+    Sailor("Hero1001").level = 20;
+    Player().mShipBuildInfos[ShipBuildType::AnimalHouse].buildLevel = 1;
+    int told = 0;
+    OpenCrew({{"Type", EntryType::Cabin},
+              {"shipBuildType", ShipBuildType::AnimalHouse},
+              {"onWarCallBack", Action<>(Always([&told] { ++told; }))}});
+    EXPECT_EQ(Shown(3), (std::vector<std::string>{"Hero1003", "Hero1002", "Hero1001"})) << "the best is on deck";
+    Tap("Hero1002/ButtonClick");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_EQ(GameFunction::HeroOnShipBuildType(Sailor("Hero1002").uid), ShipBuildType::AnimalHouse);
+    Tap("MyHerosDialog/LeftBtn");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_EQ(CrewOf(ShipBuildType::AnimalHouse), 1u) << "it has one place on its first level";
+    Tap("MyHerosDialog/CloseBtn");
+    Tap("MyHerosDialog/close");
+    EXPECT_EQ(told, 1);
+    EXPECT_FALSE(IsShown("MyHerosDialog"));
+}
+
+TEST_F(CrewTest, TheListIsSortedByEachTabAndTellsOfThoseWhoAreMissing) {
+    for (auto* hero : {"Hero1002_2", "Hero1003_1"}) Player().AddMyHero(hero);
+    Sailor("Hero1001").level = 9;
+    OpenCrew();
+    const struct { const char *tab, *first; } tabs[] = {{"1", "Hero1003"}, {"2", "Hero1001"}, {"3", "Hero1002"}};
+    for (auto& one : tabs) {
+        Tap(std::string("widgetControllerAttr/") + one.tab);
+        Run(1);
+        EXPECT_EQ(Shown(1)[0], one.first);
+    }
+    Tap("Hero1004/ButtonClick");
+    EXPECT_TRUE(IsShown("HeroMsgDialog"));
+    EXPECT_TRUE(IsShown("mContentViewBgObj")) << "he has no page of his own yet";
+}
+
+TEST_F(CrewTest, ATaskOpensTheSailorItNames) {
+    for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
+    for (auto [asked, shown] : {std::pair("Hero1002", "Auntie Bean"), {"", "Inkpipe"}}) {
+        OpenCrew({{"Type", EntryType::Task}, {"heroID", asked}});
+        EXPECT_EQ(Read("MyHerosDialog/mNameTxt"), shown);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+    }
+}
+
+}  // namespace
