@@ -4,6 +4,7 @@
 #include "core/TextLanguage.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 
 namespace {
 void ExpectNoChinese(const Object& object) {
@@ -20,6 +21,15 @@ void GameTest::Run(float seconds) {
     if (ChineseTexts()) return;
     ExpectNoChinese(Engine::Instance().Kept());
     ExpectNoChinese(Engine::Instance().Scene());
+}
+
+void GameTest::PressTwice(const std::string& path) {
+    Vec2 place = Input::PixelOf(*Game::Find(path));
+    Press(path);
+    Input::Instance().Press(0, place);
+    EngineTest::Run(0.02f);
+    Input::Instance().Release(0, place);
+    EngineTest::Run(0.02f);
 }
 
 void GameTest::Start(const std::string& scene) {

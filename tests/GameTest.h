@@ -17,6 +17,8 @@ class GameTest : public EngineTest {
     void EnterGame();
 
     void Press(const std::string& path) { EXPECT_TRUE(game->Press(path)); }
+    // With a second tap right behind the first, whatever it meets.
+    void PressTwice(const std::string& path);
     static bool IsShown(const std::string& path) { return Game::Find(path) != nullptr; }
     // An English screen that shows Chinese at the end of it fails the test.
     static void Run(float seconds);

@@ -34,7 +34,7 @@ TEST_F(TrialsTest, FromTheListIntoTheFightAndBack) {
         Open(Constant::DungeonsChooseDialog);
         Press(std::string("DungeonsChooseDialog/") + one.kind);
         Run(0.7f);
-        Press(std::string(one.list) + "/fight");
+        PressTwice(std::string(one.list) + "/fight");
         Run(3);
         ASSERT_FALSE(Session().mIsSail);
         EXPECT_FALSE(DialogManager::Instance().IsDialogExist());

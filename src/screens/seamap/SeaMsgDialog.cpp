@@ -67,7 +67,7 @@ void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
     mFightPowerTxt->SetText(GameFunction::GetScienceNumberNormalFont(power));
     mFightPowerTxt->colour = danger == LevelDifficulty::None ? mLevelNameTxt->colour : Colour{0xE4, 0x53, 0x3C, 0xFF};
     mAttributeValueTxt->SetText(GameFunction::GetScienceNumberNormalFont(needed));
-    mLevelDifficultyImg->SetActive(danger != LevelDifficulty::None);
+    mLevelDifficultyImg->SetActive(danger != LevelDifficulty::None && !mAllPass->IsActive());
     UnityHelper::UpdateSprite(danger == LevelDifficulty::Hard ? "Dialog/SeaMsgDialog/Image/txt_map_weixian.png"
                                                               : "Dialog/SeaMsgDialog/Image/txt_map_weixian2.png",
                               mLevelDifficultyImg);

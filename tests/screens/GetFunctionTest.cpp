@@ -1,0 +1,71 @@
+#include "GameTest.h"
+#include "StaticData/StaticGetFunction.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class GetFunctionTest : public GameTest {
+  protected:
+    GetFunctionTest() { EnterGame(); }
+
+    static void Open(GetPropType type, Parameters parameters = {}) {
+        parameters["getPropType"] = type;
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.7f);
+        DialogManager::Instance().CreateDialog(Constant::GetFunctionDialog, parameters);
+        Run(0.7f);
+    }
+    static std::string Ways() {
+        std::string ways;
+        for (auto* text : Game::Find("GetFunctionDialog")->GetAllBelow<Text>())
+            if (text->object->name == "mTitleNameTxt" && text->object->IsActiveInTree()) ways += text->GetText() + ";";
+        return ways;
+    }
+};
+
+TEST_F(GetFunctionTest, OnlyWaysThatAreOpenShow) {
+    const struct {
+        int level;
+        GetPropType type;
+        const char* ways;
+    } cases[] = {{100101, GetPropType::Gold, "Blockers at sea;Main quest;"},
+                 {100301, GetPropType::Gold, "Blockers at sea;Fog Lamp Trial;Main quest;"},
+                 {100101, GetPropType::Food, "Fruit Shore;Salvage;"}};
+    for (auto& one : cases) {
+        UserModel::Instance().mUnlcokLevelID = one.level;
+        Open(one.type);
+        EXPECT_EQ(Ways(), one.ways);
+    }
+}
+
+TEST_F(GetFunctionTest, AWayLeadsThere) {
+    UserModel::Instance().mUnlcokLevelID = 100201;
+    Open(GetPropType::SeaMap);  // the bosses are still locked
+    Press("GetFunctionDialog/go");
+    Run(0.7f);
+    EXPECT_FALSE(IsShown("DungeonsChooseDialog"));
+    UserModel::Instance().mUnlcokLevelID = 100301;
+    Press("GetFunctionDialog/go");
+    Run(0.7f);
+    EXPECT_TRUE(IsShown("DungeonsChooseDialog"));
+}
+
+TEST_F(GetFunctionTest, AdvertisementsBringResourcesAFewTimesADay) {
+    Open(GetPropType::Food);
+    for (int left = 3; left > 0; --left) {
+        EXPECT_EQ(Game::Find("GetFunctionDialog/mTextAdBuyLeftNum")->Get<Text>()->GetText(), std::to_string(left));
+        Press("GetFunctionDialog/buy");
+        Run(1);
+        if (IsShown("ShowRewardPropsDialog")) Press("ShowRewardPropsDialog");
+        Run(0.7f);
+    }
+    Press("GetFunctionDialog/buy");
+    EXPECT_EQ(UserModel::Instance().mDailyAdResourcreBuyTimes, 3);
+    Open(GetPropType::SeaMap);
+    EXPECT_FALSE(IsShown("GetFunctionDialog/buy"));
+}
+
+}  // namespace
