@@ -24,7 +24,8 @@ void GameTest::Run(float seconds) {
 }
 
 void GameTest::PressTwice(const std::string& path) {
-    Vec2 place = Input::PixelOf(*Game::Find(path));
+    Object* control = Game::Find(path);
+    Vec2 place = control ? Input::PixelOf(*control) : Vec2();
     Press(path);
     Input::Instance().Press(0, place);
     EngineTest::Run(0.02f);

@@ -83,6 +83,7 @@ void SailToChapterEnd() {
     route.eventInfos.resize(std::min(route.eventInfos.size(), size_t(route.eventIndex)));
     route.isArrived = false;
     session.AddSailRoutEvent(int(SailRouteEventType::ChapterFinish));
+    BattleManager::Instance().SailStart();
     Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
 }
 

@@ -32,13 +32,16 @@ class BattleScreensTest : public GameTest {
     }
 };
 
-TEST_F(BattleScreensTest, AFinishedChapterEndsWithTheSeaMap) {
+TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
     const struct {
         int chapter, level;
         bool isSeaNew;  // otherwise all are passed
     } cases[] = {{2, 100201, true}, {4, 100301, false}};
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
     for (auto& one : cases) {
         SCOPED_TRACE(one.chapter);
+        RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::Pub));
         Player().mUnlockChapterID = one.chapter;
         Player().mUnlcokLevelID = one.level;
         Player().mChapterState = ChapterState::WaitEnd;
@@ -46,11 +49,26 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithTheSeaMap) {
         Open(Constant::SeaMapDialog, {{"isPassChapter", true}});
         EXPECT_NE(IsShown("SeaMapDialog/Close"), one.isSeaNew) << "the way out is the compass";
         Run(4.5f);
+        PressTwice("SeaMapDialog/Close");
+        Run(1);
+        EXPECT_FALSE(IsShown("SeaMapBtn"));
+        for (int i = 0; i < 60 && !IsShown("NewDiscoveriesDialog"); ++i) Run(1);
+        EXPECT_FALSE(IsShown("PubDialog")) << "the chest comes first";
+        PressTwice("NewDiscoveriesDialog/Open");
+        Run(2);
+        EXPECT_EQ(Owned("Diamond"), diamonds);
+        PressTwice("NewDiscoveriesDialog/Issue");
+        Run(1);
+        EXPECT_EQ(Owned("Diamond"), diamonds + (one.isSeaNew ? 150 : 300));
+        EXPECT_EQ(Player().mChapterState, ChapterState::None);
+        EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+        float distance = route.distance;
+        Run(1);
+        EXPECT_GT(route.distance, distance);
+        Press("SeaMapBtn");
+        Run(1);
         Press("SeaMapDialog/Close");
         Run(1);
-        EXPECT_EQ(Player().mChapterState, ChapterState::None);
-        EXPECT_GT(Owned("Diamond"), diamonds);
-        EXPECT_FALSE(IsShown("SeaMapDialog"));
     }
 }
 
@@ -101,7 +119,7 @@ TEST_F(BattleScreensTest, AChallengeEndsItsEventAndTheShipSailsOn) {
         Fight(&ApiHelper::StartBattleChallage, 100101);
         Session().GameFinish(!isWon);
         Run(1);
-        Press(isWon ? "ChapterEndDialog/OneReward" : "ChapterEndDialog/Leave");
+        PressTwice(isWon ? "ChapterEndDialog/OneReward" : "ChapterEndDialog/Leave");
         Run(5);
         EXPECT_EQ(route.eventIndex, event + 1);
         EXPECT_EQ(Owned("Gold") > gold, isWon);

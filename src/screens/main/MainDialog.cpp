@@ -114,8 +114,7 @@ void MainDialog::StartGame() {
                           [] {
                               // The chapter's end was interrupted: the ship sails to it again.
                               if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) {
-                                  ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
-                                  RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::ChapterFinish));
+                                  ApiHelper::SailToChapterEnd();
                               } else if (GuideManager::Exists()) {
                                   GuideManager::Instance().TriggerCommand(GuideCommand::ChapterFinish);
                               }

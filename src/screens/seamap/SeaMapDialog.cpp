@@ -140,7 +140,7 @@ float SeaMapDialog::ScrollTo(const Object& place) const {
 
 void SeaMapDialog::Close() {
     BaseDialog::Close();
-    if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) ApiHelper::EndBattleState();
+    if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) ApiHelper::SailToChapterEnd();
 }
 
 // --- A chapter was finished
