@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "StaticData/StaticGetFunction.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -54,18 +55,20 @@ TEST_F(GetFunctionTest, AWayLeadsThere) {
 }
 
 TEST_F(GetFunctionTest, AdvertisementsBringResourcesAFewTimesADay) {
-    Open(GetPropType::Food);
+    Open(GetPropType::Gold);
+    EXPECT_FALSE(IsShown("GetFunctionDialog/buy")) << "an hour without any income is worth nothing";
+    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) cabin.buildLevel = 1;
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
+    Open(GetPropType::Gold);
     for (int left = 3; left > 0; --left) {
         EXPECT_EQ(Game::Find("GetFunctionDialog/mTextAdBuyLeftNum")->Get<Text>()->GetText(), std::to_string(left));
         Press("GetFunctionDialog/buy");
         Run(1);
-        if (IsShown("ShowRewardPropsDialog")) Press("ShowRewardPropsDialog");
+        DialogManager::Instance().DestroyDialog(Constant::ShowRewardPropsDialog);
         Run(0.7f);
     }
     Press("GetFunctionDialog/buy");
     EXPECT_EQ(UserModel::Instance().mDailyAdResourcreBuyTimes, 3);
-    Open(GetPropType::SeaMap);
-    EXPECT_FALSE(IsShown("GetFunctionDialog/buy"));
 }
 
 }  // namespace

@@ -56,10 +56,12 @@ void GetFunctionDialog::Started() {
 
 void GetFunctionDialog::RefreshAdBuyItem() {
     auto pack = ApiHelper::GetDailyAdResource(mCurGetPropType);
-    mObjectAdBuyItem->SetActive(pack.has_value());
-    if (!pack) return;
-    for (auto& goods : GameFunction::GetGoodsInfo(pack->type, pack->ID, pack->count))
-        mGoodsItemAdBuy->Init(goods, true);
+    auto goods = pack ? GameFunction::GetGoodsInfo(pack->type, pack->ID, pack->count) : std::vector<GoodsInfo>();
+    // Packs hold some time's income; without one they are empty.
+    bool isWorthIt = !goods.empty() && goods[0].count > 0;
+    mObjectAdBuyItem->SetActive(isWorthIt);
+    if (!isWorthIt) return;
+    mGoodsItemAdBuy->Init(goods[0], true);
     mTextAdBuyLeftNum->SetText(std::to_string(ApiHelper::DailyAdResourcesLeft()));
 }
 
