@@ -1,0 +1,78 @@
+// What the ship has fished out by herself while the player was away, and still does.
+
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Rewards.h"
+#include "core/AudioManager.h"
+#include "core/Utils/Text.h"
+#include "core/Utils/Time.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Ads.h"
+#include "rules/Goods.h"
+#include "rules/Numbers.h"
+#include "rules/OffLine.h"
+#include "ui/BaseDialog.h"
+#include "ui/GoodsItem.h"
+
+class OffLineDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void ButtonClick(std::string key);
+
+    FIELDS(mGoldValue, mWoodValue, mFoodValue, mFullRoot, mNoFullRoot, mOffLineTime, mOffLineMaxTime, mGoodsItems)
+    HANDLERS(ButtonClick)
+
+  private:
+    void Refresh();
+    void RefreshTime();
+    void Receive(int multiplier);
+
+    Ref<Text> mGoldValue, mWoodValue, mFoodValue;  // an hour
+    Ref<Object> mFullRoot, mNoFullRoot;            // no more goes in, or it does
+    Ref<Text> mOffLineTime, mOffLineMaxTime;
+    std::vector<Ref<GoodsItem>> mGoodsItems;
+};
+COMPONENT(OffLineDialog)
+
+void OffLineDialog::Started() {
+    Refresh();
+    StartScheduler(On(this, [this] { RefreshTime(); }), 1, -1);
+}
+
+void OffLineDialog::Refresh() {
+    RefreshTime();
+    auto translated = [](const char* key) { return StaticTranslationText::GetText(key); };
+    int type = 1;
+    for (auto& value : {mGoldValue, mWoodValue, mFoodValue}) {
+        auto income = ToLong(GameFunction::GetOnceRewardByOffLine(type++, 3600));
+        value->SetText(GameFunction::GetScienceNumberNormalFont(income) + "/" + translated("小时"));
+    }
+    int64_t time = UserModel::Instance().mOffLineRewardTime, most = GameFunction::GetMaxOffLineTime();
+    ShowGoods(mGoodsItems, GameFunction::GetOffLineRewards(time));
+    mNoFullRoot->SetActive(time < most * 3600);
+    mFullRoot->SetActive(time >= most * 3600);
+    mOffLineMaxTime->SetText(
+        "*" + Utils::Replace(translated("最长打捞{maxTime}小时"), "{maxTime}", std::to_string(most)) + "*");
+}
+
+void OffLineDialog::RefreshTime() {
+    mOffLineTime->SetText(Utils::GetTimeHMS(UserModel::Instance().mOffLineRewardTime));
+}
+
+void OffLineDialog::ButtonClick(std::string key) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (key == "reward1") Receive(1);
+    if (key == "reward3")
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::OffLine, "离线奖励",
+                                              On(this, [this] { Receive(3); }));
+}
+
+void OffLineDialog::Receive(int multiplier) {
+    ApiHelper::ReceiveOffLineReward(multiplier, On(this, [this](int error, const ApiHelper::GoodsList& received) {
+                                        if (error) return;
+                                        GameFunction::OpenRewardDialog(received);
+                                        Refresh();
+                                    }));
+}
