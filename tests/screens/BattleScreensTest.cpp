@@ -34,19 +34,24 @@ class BattleScreensTest : public GameTest {
 
 TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
     const struct {
-        int chapter, level;
+        int chapter, lastLevel;
         bool isSeaNew;  // otherwise all are passed
-    } cases[] = {{2, 100201, true}, {4, 100301, false}};
+    } cases[] = {{1, 100105, true}, {3, 100307, false}};
     auto& route = RunningManager::Instance().mSailRouteInfo;
     Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
     for (auto& one : cases) {
         SCOPED_TRACE(one.chapter);
         RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::Pub));
         Player().mUnlockChapterID = one.chapter;
-        Player().mUnlcokLevelID = one.level;
-        Player().mChapterState = ChapterState::WaitEnd;
+        Player().mUnlcokLevelID = one.lastLevel;
+        Player().mSailExplore = 100;
+        Fight(&ApiHelper::StartBattle, one.lastLevel);
+        Session().GameFinish(false);
+        Run(1);
+        PressTwice("ChapterEndDialog/OneReward");
+        Run(5);
+        EXPECT_EQ(Player().mUnlockChapterID, one.chapter + 1);
         int64_t diamonds = Owned("Diamond");
-        Open(Constant::SeaMapDialog, {{"isPassChapter", true}});
         EXPECT_NE(IsShown("SeaMapDialog/Close"), one.isSeaNew) << "the way out is the compass";
         Run(4.5f);
         PressTwice("SeaMapDialog/Close");
