@@ -28,7 +28,8 @@ class SeaMapDialog : public BaseDialog {
     void Close() override;
 
     FIELDS(mSeaPointTrans, mSeaMapItemPrbs, mRoads, mPoint, mCurContentRect, mChapteNameTxt, mBackButton, mLuoPanObj,
-           mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran, mSeaMsgDialog, mHaiYuSuQing, mSignSk)
+           mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran, mSeaMsgDialog, mHaiYuSuQing, mClearedTxt,
+           mSignSk)
 
   private:
     void CreateIslands();
@@ -49,8 +50,9 @@ class SeaMapDialog : public BaseDialog {
     Ref<Object> mBackButton;
     Ref<Object> mLuoPanObj, mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran;  // the compass
     Ref<SeaMsgDialog> mSeaMsgDialog;
-    Ref<Rig> mHaiYuSuQing;  // the banner of a sea that is cleared
-    Ref<Rig> mSignSk;       // where the player is
+    Ref<Rig> mHaiYuSuQing;    // the banner of a sea that is cleared
+    Ref<Object> mClearedTxt;  // what it says while it is unrolled
+    Ref<Rig> mSignSk;         // where the player is
 
     std::vector<Ref<MapItem>> mapItems;
     int mUnlockChapterID = 0;  // where the player is, the last one when all are passed
@@ -156,6 +158,12 @@ void SeaMapDialog::OpenNewChapter() {
                           [this] {
                               mHaiYuSuQing->SetActive(true);
                               mHaiYuSuQing->Play(0, "animation", false, On(this, [this] { ShowNewChapter(); }));
+                              Tween::Sequence()
+                                  .Interval(0.55f)
+                                  .Append(Tween::Fade(mClearedTxt, 1, 0.15f))
+                                  .Interval(1.4f)
+                                  .Append(Tween::Fade(mClearedTxt, 0, 0.1f))
+                                  .SetTarget(this);
                           }),
                        1);
     StartSchedulerOnce(On(this, [this] { OpenCompass(); }), 4);
