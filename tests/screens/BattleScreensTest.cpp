@@ -56,7 +56,7 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         Run(4.5f);
         PressTwice("SeaMapDialog/Close");
         Run(1);
-        EXPECT_FALSE(IsShown("SeaMapBtn"));
+        EXPECT_FALSE(IsShown("SeaMap"));
         for (int i = 0; i < 60 && !IsShown("NewDiscoveriesDialog"); ++i) Run(1);
         EXPECT_FALSE(IsShown("PubDialog")) << "the chest comes first";
         PressTwice("NewDiscoveriesDialog/Open");
@@ -70,7 +70,7 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         float distance = route.distance;
         Run(1);
         EXPECT_GT(route.distance, distance);
-        Press("SeaMapBtn");
+        Press("SeaMap");
         Run(1);
         Press("SeaMapDialog/Close");
         Run(1);
