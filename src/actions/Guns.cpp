@@ -3,7 +3,6 @@
 #include "Goods.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticGunCardPool.h"
-#include "StaticData/StaticGunTechnology.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticGunUpLevel.h"
 #include "core/Constant.h"
@@ -82,12 +81,8 @@ void ChangeGun(int slotIndex, const std::string& gunID, const Callback& callBack
     auto& player = UserModel::Instance();
     if (!player.mGunSlotInfos.contains(slotIndex)) return Refuse(callBack, fmt::format("不存在的炮位{}", slotIndex));
     if (!StaticDataInterface::GunType->GetGunTypeData(gunID)) return Refuse(callBack, "不存在的火炮ID");
-    auto* owned = player.mMyGunInfos.Find(gunID);
-    if (!owned) return Refuse(callBack, "请先获得该火炮");
-    int limit = StaticDataInterface::GunTechnology->GetGunTechnologyData(
-        gunID, GameFunction::GetGunAptitudeScoreID(*owned), int(AttributeType::TurretCanUseNum));
-    if (std::ranges::count_if(player.mGunSlotInfos, [&](auto& place) { return place.second.gunID == gunID; }) >= limit)
-        return Refuse(callBack, "该火炮已达最大上阵数量");
+    if (GameFunction::JudgeGunIsNew(gunID)) return Refuse(callBack, "请先获得该火炮");
+    if (GameFunction::GetGunFreeMounts(gunID) <= 0) return Refuse(callBack, "该火炮已达最大上阵数量");
     player.ChangeGun(slotIndex, gunID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);

@@ -1,6 +1,7 @@
 #include "rules/Guns.h"
 
 #include "StaticData/StaticGunAptitudeScore.h"
+#include "StaticData/StaticGunTechnology.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Utils/Parse.h"
@@ -55,6 +56,18 @@ bool JudgeGunIsNew(std::string_view gunTypeID) { return !UserModel::Instance().m
 bool IsGunOnWar(std::string_view gunID) {
     return std::ranges::any_of(UserModel::Instance().mGunSlotInfos,
                                [&](auto& place) { return place.second.gunID == gunID; });
+}
+
+int GetGunMountLimit(std::string_view gunID) {
+    int aptitude = std::max(GetMyGunAptitudeScoreID(gunID), 1);
+    return StaticDataInterface::GunTechnology->GetGunTechnologyData(gunID, GetGunAptitudeScoreID(gunID, aptitude),
+                                                                    int(AttributeType::TurretCanUseNum));
+}
+
+int GetGunFreeMounts(std::string_view gunID) {
+    return GetGunMountLimit(gunID) - int(std::ranges::count_if(UserModel::Instance().mGunSlotInfos, [&](auto& place) {
+               return place.second.gunID == gunID;
+           }));
 }
 
 int GetMaxGunInfoLv() {

@@ -26,6 +26,9 @@ std::optional<GunBaseInfo> GetGunBaseInfoByGunId(std::string_view gunID, bool is
 
 bool JudgeGunIsNew(std::string_view gunTypeID);
 bool IsGunOnWar(std::string_view gunID);
+// On how many places at once it may stand, and on how many more than now.
+int GetGunMountLimit(std::string_view gunID);
+int GetGunFreeMounts(std::string_view gunID);
 int GetMaxGunInfoLv();
 
 std::string GetGunTypeName(GunType gunType);

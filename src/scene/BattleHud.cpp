@@ -65,7 +65,7 @@ void BattleHud::OnClick(const std::string& name) {
     auto& dialogs = DialogManager::Instance();
     if (name == "Flee") {
         dialogs.AddPopDialog(Translated("逃离战斗会按照战败处理，是否继续？"), Always([] { BattleManager::Instance().GameFinish(true); }),
-                             nullptr);
+                             Always([] {}));
     } else if (name == "Auto") {
         if (GameFunction::IsUnlockFunctionAutoFight(true)) session.mIsAutoFight = !session.mIsAutoFight;
     } else if (name == "Speed") {
@@ -78,7 +78,7 @@ void BattleHud::OnClick(const std::string& name) {
         if (level && RunningManager::Instance().CurFightPower() >= float(level->TargetAttributeScore))
             return session.GameFinish(false);
         dialogs.AddPopDialog(Translated("当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？"),
-                             Always([] { BattleManager::Instance().GameFinish(true); }), nullptr);
+                             Always([] { BattleManager::Instance().GameFinish(true); }), Always([] {}));
     } else if (name == "GmSkip") {
         if (GameSettings::Instance().GM_TOOL_ENBALE) session.GameFinish(false);
     } else if (name == "Dps") {

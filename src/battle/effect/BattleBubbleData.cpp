@@ -111,6 +111,11 @@ void BattleEffectEventData::EventFinish() {
 
 // --- Upgrades
 
+bool BattleBuildingEventData::IsUnderWay(ShipBuildType type) {
+    return BattleManager::Instance().GetLast<BattleBuildingEventData>(
+        [type](auto& event) { return event.mIsActive && event.mShipBuildType == type; });
+}
+
 void BattleBuildingEventData::InitEvent(ShipBuildType type) {
     mShipBuildType = type;
     ShowBubble();

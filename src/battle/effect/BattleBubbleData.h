@@ -49,6 +49,7 @@ class BattleEffectEventData : public BattleBubbleData {
 // A cabin or gun that is being raised.
 class BattleBuildingEventData : public BattleBubbleData {
   public:
+    static bool IsUnderWay(ShipBuildType type);
     void InitEvent(ShipBuildType type);  // from 1001: the gun of that place
     // At once, and without a show.
     void FinishSilently();

@@ -7,7 +7,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
 #include "actions/Goods.h"
-#include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
@@ -64,11 +63,6 @@ using namespace StaticDataInterface;
 namespace {
 
 std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
-bool IsUnderWay(ShipBuildType type) {
-    return BattleManager::Instance().GetLast<BattleBuildingEventData>(
-        [type](auto& event) { return event.mIsActive && event.mShipBuildType == type; });
-}
 
 }  // namespace
 
@@ -163,7 +157,7 @@ void QuickBuildDialog::UpBuildLevel() {
 void QuickBuildDialog::UpGunLv() {
     auto* gun = UserModel::Instance().mGunSlotInfos.Find(Slot());
     if (!gun) return;
-    if (IsUnderWay(mShipBuildType)) return ApiHelper::Tip(Translated("船只建造中"));
+    if (BattleBuildingEventData::IsUnderWay(mShipBuildType)) return ApiHelper::Tip(Translated("船只建造中"));
     auto* row = GunUpLevel->GetGunData(gun->gunLevel);
     if (row && !ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, true)) return;
     if (!GameFunction::GunIsUp(Slot(), true)) return;

@@ -1,0 +1,114 @@
+#include "GameTest.h"
+#include "battle/effect/BattleBubbleData.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class GunScreensTest : public GameTest {
+  protected:
+    GunScreensTest() {
+        EnterGame();
+        Player().mUnlcokLevelID = 100301;
+        Player().mUnlockChapterID = 3;
+        for (auto* prop : {"Gold", "Wood", "TechnologyPoint"}) Player().mProps[prop] = 1000000;
+        for (int place : {1, 2}) Player().mGunSlotInfos[place] = {place, 1, "G1001"};
+    }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static void Open(const char* dialog) {
+        DialogManager::Instance().CreateDialog(dialog);
+        Run(0.7f);
+    }
+    static std::string TextOf(const char* path) {
+        auto* object = Game::Find(path);
+        return object ? object->Get<Text>()->GetText() : "(not there)";
+    }
+    void Tap(const std::string& path) {
+        Press(path);
+        Run(0.7f);
+    }
+};
+
+TEST_F(GunScreensTest, ALevelCostsWhatIsShown) {
+    Open(Constant::GunDialog);
+    Tap("GunDialog/upgrade");
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 2);
+    EXPECT_EQ(TextOf("GunDialog/mGunLVTxt"), "Lv.2");
+    EXPECT_LT(Player().mProps.at("Gold"), 1000000);
+
+    // Without the money nothing happens, but the player hears where to get some.
+    Player().mProps["Gold"] = 0;
+    Tap("GunDialog/upgrade");
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 2);
+    EXPECT_TRUE(IsShown("GetFunctionDialog"));
+}
+
+TEST_F(GunScreensTest, ANewGunIsBuiltOnDeckOnce) {
+    Player().mGunSlotInfos.at(1).gunLevel = 0;
+    for (int i = 0; i < 2; ++i) {
+        Open(Constant::GunDialog);
+        Tap("GunDialog/upgrade");
+    }
+    EXPECT_TRUE(IsShown("GunDialog"));  // the second time it is being built already
+    EXPECT_TRUE(BattleBuildingEventData::IsUnderWay(ShipBuildType::Turret1));
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 0);
+    EXPECT_EQ(Player().mProps.at("Gold"), 1000000);
+}
+
+TEST_F(GunScreensTest, AnotherGunTakesThePlace) {
+    Player().AddMyGunInfo("G1005", 60);
+    Open(Constant::GunDialog);
+    Tap("GunDialog/change");
+    Tap("GunDialog/mount");  // the best one is proposed
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunID, "G1005");
+    EXPECT_FALSE(IsShown("GunDialog/mount"));  // it stands there now
+    Tap("GunDialog/dismount");
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunID, "G1001");
+    Tap("GunDialog/back");
+    Tap("GunDialog/more");
+    EXPECT_TRUE(IsShown("GunInfoDialog"));
+}
+
+TEST_F(GunScreensTest, TheFoundryOffersThreeAndGivesOne) {
+    size_t owned = Player().mMyGunInfos.size();
+    Open(Constant::BuyGunDialog);
+    Run(2);  // the lock falls off
+    Tap("BuyGunDialog/enter");
+    Run(2);
+    int64_t left = Player().mProps.at("TechnologyPoint");
+    EXPECT_LT(left, 1000000);
+    // An offer isn't left by mistake.
+    Tap("BuyGunDialog/Close");
+    EXPECT_TRUE(IsShown("BuyGunDialog/gun1"));
+    Tap("PopComponent/cancel");
+    Tap("BuyGunDialog/gun2/get");
+    EXPECT_EQ(Player().mMyGunInfos.size(), owned + 1);
+    ASSERT_TRUE(IsShown("GetNweGunDialog"));
+    Tap("GetNweGunDialog/Close");
+    EXPECT_FALSE(IsShown("BuyGunDialog/gun1"));
+    EXPECT_TRUE(IsShown("BuyGunDialog/enter"));
+    EXPECT_EQ(Player().mProps.at("TechnologyPoint"), left);
+
+    Player().mProps["TechnologyPoint"] = 0;
+    Tap("BuyGunDialog/enter");
+    EXPECT_FALSE(IsShown("BuyGunDialog/gun1"));
+}
+
+TEST_F(GunScreensTest, ABetterCopyRaisesTheGrade) {
+    Player().AddMyGunInfo("G1002", 100);
+    DialogManager::Instance().CreateDialog(Constant::GunStrengthenDialog,
+                                           {{"gunID", "G1002"}, {"oldGunAptitude", 1}, {"newGunAptitude", 100}});
+    Run(2.5f);
+    EXPECT_EQ(TextOf("GunStrengthenDialog/mGunAptitudeValue"), "100");
+    EXPECT_TRUE(IsShown("GunStrengthenDialog/mDownRootObj"));
+    Tap("GunStrengthenDialog/Close");
+    Open(Constant::GunSampleDialog);
+    Run(0.5f);
+    EXPECT_TRUE(IsShown("GunSampleDialog/ButtonOnclick"));
+}
+
+}  // namespace
