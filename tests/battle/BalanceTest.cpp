@@ -6,75 +6,15 @@
 #include <list>
 
 #include "BattleTest.h"
-#include "StaticData/StaticDungeon.h"
+#include "StaticData/StaticGunType.h"
 #include "StaticData/StaticLevel.h"
+#include "Voyage.h"
 #include "battle/ship/BattleShipObjectData.h"
-#include "model/Captain.h"
+#include "model/UserModel.h"
 
 namespace {
 
-namespace fs = std::filesystem;
 namespace Data = StaticDataInterface;
-
-constexpr int kLastFight = 100307;
-constexpr float kEarly = 0.6f;  // of the advised power
-constexpr int kMinutesADay = 60, kDays = 14;
-
-// The player's record at some minute of the way.
-struct Eve {
-    int minute = 0;
-    float power = 0;
-    int64_t time = 0;
-    std::string folder;
-};
-
-// When one player was ready for which fight, trial or challenge, and when he would have come too early.
-struct Voyage {
-    explicit Voyage(int luck);
-
-    std::map<int, Eve> ready, early;
-    TempFolder saves;
-};
-
-class Sailor : public Captain {
-  public:
-    Sailor(int luck, Voyage& voyage) : mVoyage(voyage) {
-        Random::Instance().Seed(luck);
-        while (!mVoyage.ready.contains(kLastFight) && mMinute < kMinutesADay * kDays) {
-            if (mMinute % kMinutesADay == 0) Morning();
-            SpendMinute();
-            LookAhead();
-            if (mMinute % kMinutesADay == 0) Sleep(23 * 3600);
-        }
-    }
-
-  private:
-    void LookAhead() {
-        Eve eve{mMinute, RunningManager::Instance().CurFightPower(), Clock::Now(),
-                fmt::format("{}/{}", mVoyage.saves.path, mMinute)};
-        bool isNew = false;
-        auto look = [&](int id, const Static_Level_t& row) {
-            int next = User().mUnlcokLevelID;
-            bool isStory = row.ChapterType == 1;
-            bool isHere =
-                !isStory || row.Id < next || (row.Id == next && User().mSailExplore >= float(row.LevelProgress));
-            float share = eve.power / float(row.TargetAttributeScore);
-            if (share >= kEarly) isNew |= mVoyage.early.emplace(id, eve).second;
-            if (share >= 1 && isHere) isNew |= mVoyage.ready.emplace(id, eve).second;
-        };
-        for (auto& [id, row] : Data::Level->GetAllDatas())
-            if (row.ChapterType != 2) look(id, row);
-        for (auto* trial : Data::Dungeon->Rows()) look(trial->ID, *Data::Level->GetChapter(trial->LevelID));
-        if (!isNew) return;
-        User().SaveData();
-        fs::copy(folder.path, eve.folder, fs::copy_options::recursive);
-    }
-    void TestBody() override {}
-
-    Voyage& mVoyage;
-};
-
-Voyage::Voyage(int luck) { Sailor(luck, *this); }
 
 struct Outcome {
     float won = 0;   // 1, or 0
@@ -83,19 +23,35 @@ struct Outcome {
     float seconds = 0;
 };
 
-class Fight : public BattleTest {
+// The game of that eve, about to fight.
+class Morrow : public BattleTest {
   public:
-    Fight(int id, const Eve& eve) {
-        fs::copy(eve.folder, folder.path, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+    explicit Morrow(const Eve& eve) {
+        using std::filesystem::copy_options;
+        std::filesystem::copy(eve.folder, folder.path, copy_options::recursive | copy_options::overwrite_existing);
         Clock::SetNow(eve.time);
         language = "zh";
         EnterGame();
-        auto& session = Session();
-        session.mIsAutoFight = true;  // sailors use their skills as soon as they can
+        Session().mIsAutoFight = true;  // sailors use their skills as soon as they can
+    }
+
+  protected:
+    static void Start(int id) {
         auto* level = Data::Level->GetChapter(id);
         StartFight(id, !level                    ? BattleType::Dungeon
                        : level->ChapterType == 1 ? BattleType::LevelId
                                                  : BattleType::Challenge);
+    }
+
+  private:
+    void TestBody() override {}
+};
+
+class Fight : public Morrow {
+  public:
+    Fight(int id, const Eve& eve) : Morrow(eve) {
+        Start(id);
+        auto& session = Session();
         float whole = Hull();
         mOutcome.hull = 1;
         for (; !FightOut(0.25f) && mOutcome.seconds < 600; mOutcome.seconds += 0.25f)
@@ -106,9 +62,6 @@ class Fight : public BattleTest {
                             : float(session.mCurWave - session.mIsGameOver) / float(session.mMaxWave);
     }
     Outcome mOutcome;
-
-  private:
-    void TestBody() override {}
 };
 
 TEST(BalanceTest, WhoIsReadyWinsAndBossesAskForMore) {
@@ -153,6 +106,8 @@ TEST(BalanceTest, DISABLED_Table) {
     if (fights.empty())
         for (auto& [id, eve] : voyages.front().ready) fights.push_back(id);
 
+    for (int id : fights) ASSERT_TRUE(voyages.front().ready.contains(id)) << "there is no fight " << id;
+
     fmt::print("| fight | ready | too early | power | minute |\n|---|---|---|---|---|\n");
     for (int id : fights) {
         float power = 0, minute = 0;
@@ -164,6 +119,38 @@ TEST(BalanceTest, DISABLED_Table) {
                    Average(id, voyages, &Voyage::early), power, minute);
         std::fflush(stdout);
     }
+}
+
+// The damage that a gun does in a minute, when it stands in all places and the ship never sinks.
+class Salvo : public Morrow {
+  public:
+    Salvo(int id, const Eve& eve, const std::string& gun) : Morrow(eve) {
+        auto& player = UserModel::Instance();
+        player.AddMyGunInfo(gun, 0);
+        player.mMyGunInfos[gun].gunAptitude = 50;
+        for (auto& [place, info] : player.mGunSlotInfos) info.gunID = gun;
+        Start(id);
+        Session().mBattleShipObjectData->SetAbility(AttributeType::MaxHp, 1e9f);
+        SetHull(1e9f);
+        Run(60);
+        mDamage = Session().mDpsParameters[Data::GunType->GetGunTypeData(gun)->SkillMod].mNum;
+    }
+    float mDamage = 0;
+};
+
+TEST(BalanceTest, DISABLED_Guns) {
+    constexpr int crowd = 100306, boss = 203;  // they outlive a ship of the second sea
+    Voyage voyage(1);
+    auto& eve = voyage.ready.at(100204);
+    std::vector<std::pair<std::string, int>> guns;
+    {
+        Morrow tables(eve);
+        for (auto* gun : Data::GunType->Rows()) guns.emplace_back(gun->ID, gun->Quality);
+    }
+    fmt::print("| gun | quality | against many | against a boss |\n|---|---|---|---|\n");
+    for (auto& [gun, quality] : guns)
+        fmt::print("| {} | {} | {:.0f} | {:.0f} |\n", gun, quality, Salvo(crowd, eve, gun).mDamage,
+                   Salvo(boss, eve, gun).mDamage);
 }
 
 }  // namespace

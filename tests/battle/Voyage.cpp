@@ -1,0 +1,56 @@
+#include "Voyage.h"
+
+#include <filesystem>
+
+#include "StaticData/StaticDungeon.h"
+#include "StaticData/StaticLevel.h"
+#include "model/Captain.h"
+
+namespace {
+
+constexpr int kLastFight = 100307;
+constexpr float kEarly = 0.6f;  // of the advised power
+constexpr int kMinutesADay = 60, kDays = 14;
+
+class Sailor : public Captain {
+  public:
+    Sailor(int luck, Voyage& voyage) : mVoyage(voyage) {
+        Random::Instance().Seed(luck);
+        while (!mVoyage.ready.contains(kLastFight) && mMinute < kMinutesADay * kDays) {
+            if (mMinute % kMinutesADay == 0) Morning();
+            SpendMinute();
+            LookAhead();
+            if (mMinute % kMinutesADay == 0) Sleep(23 * 3600);
+        }
+    }
+
+  private:
+    void LookAhead() {
+        Eve eve{mMinute, RunningManager::Instance().CurFightPower(), Clock::Now(),
+                fmt::format("{}/{}", mVoyage.saves.path, mMinute)};
+        bool isNew = false;
+        auto look = [&](int id, const Static_Level_t& row) {
+            int next = User().mUnlcokLevelID;
+            bool isStory = row.ChapterType == 1;
+            bool isHere =
+                !isStory || row.Id < next || (row.Id == next && User().mSailExplore >= float(row.LevelProgress));
+            float share = eve.power / float(row.TargetAttributeScore);
+            if (share >= kEarly) isNew |= mVoyage.early.emplace(id, eve).second;
+            if (share >= 1 && isHere) isNew |= mVoyage.ready.emplace(id, eve).second;
+        };
+        for (auto& [id, row] : StaticDataInterface::Level->GetAllDatas())
+            if (row.ChapterType != 2) look(id, row);
+        for (auto* trial : StaticDataInterface::Dungeon->Rows())
+            look(trial->ID, *StaticDataInterface::Level->GetChapter(trial->LevelID));
+        if (!isNew) return;
+        User().SaveData();
+        std::filesystem::copy(folder.path, eve.folder, std::filesystem::copy_options::recursive);
+    }
+    void TestBody() override {}
+
+    Voyage& mVoyage;
+};
+
+}  // namespace
+
+Voyage::Voyage(int luck) { Sailor(luck, *this); }

@@ -1,0 +1,22 @@
+#pragma once
+// One player's way through the story, with luck of his own: when he was ready for which fight, trial or challenge, and
+// when he would have come too early.
+
+#include <map>
+
+#include "TempFolder.h"
+
+// His record at some minute.
+struct Eve {
+    int minute = 0;  // of play
+    float power = 0;
+    int64_t time = 0;
+    std::string folder;
+};
+
+struct Voyage {
+    explicit Voyage(int luck);
+
+    std::map<int, Eve> ready, early;
+    TempFolder saves;
+};
