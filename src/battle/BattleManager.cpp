@@ -25,7 +25,7 @@ void BattleManager::Init() {
     mDpsParameters.clear(), mDpsParameters_Enemy.clear();
     mTotalTime = mUnusualFightTimer = mFloaterTimer = 0;
     mBossDamage = 0;
-    mIsPause = mIsGameOver = false;
+    mIsPause = mIsGameOver = mIsVideoMode = false;
     mTimeScale = 1;
     mBattleState = BattleState::BATTLE_START;
 

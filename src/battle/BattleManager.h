@@ -194,6 +194,7 @@ class BattleManager : public Singleton<BattleManager> {
 
     std::shared_ptr<BattleShipObjectData> mBattleShipObjectData;
     bool mIsFleetMode = false;       // the fleet is looked at
+    bool mIsVideoMode = false;       // for pictures: half of the deck is clear
     bool mIsNeedGotoIsland = false;  // the ship shall hurry to an island as soon as she is there
 
     // While the ship lies still to salvage, all that the crew lands is added up.

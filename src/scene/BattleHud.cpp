@@ -91,6 +91,7 @@ void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {
     InitBattleUi();
     mBossDataObject->SetActive(false);
     mHpTrail.shown = session.mBattleShipObjectData->Ability(Hp);
+    mMpTrail.shown = session.mBattleShipObjectData->Ability(Mp);
     for (size_t i = 0; i < mBattleSuperSkillComponentList.size(); ++i) {
         auto& control = *mBattleSuperSkillComponentList[i];
         bool isUsed = i < aces.size() && GameFunction::IsUnlockFunctionBattleSkill(false);
@@ -150,6 +151,7 @@ void BattleHud::UpdatePlayer(float time) {
     mPlayerHp->alpha = hp <= kLowHp * most && mHpPaintTimer < 0.1f ? 0.f : 1.f;
     float mp = std::ceil(ship.Ability(Mp)), mostMp = std::ceil(ship.Ability(MaxMp));
     mPlayerMp->SetValue(Share(mp, mostMp));
+    mPlayerMpTrail->SetValue(mMpTrail.Follow(mp, mostMp, time));
     mTextPlayerMp->SetText(OutOf(ToLong(mp), ToLong(mostMp)));
     int level = UserModel::Instance().mUnlcokLevelID;
     mSuperSkillTipsObject->SetActive(

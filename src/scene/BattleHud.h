@@ -21,7 +21,7 @@ class BattleHud : public CustomBehaviour {
     Ref<Object> mObjectBattleUpUi, mObjectBattleDownUi;
     Ref<Object> mObjectChapterName;
     Ref<Text> mTextChapterName, mTextPlayerShipName;
-    Ref<Slider> mPlayerHp, mPlayerHpTrail, mPlayerMp;
+    Ref<Slider> mPlayerHp, mPlayerHpTrail, mPlayerMp, mPlayerMpTrail;
     Ref<Text> mTextPlayerHp, mTextPlayerMp, mTextWaveNum;
     Ref<Object> mSuperSkillTipsObject;
     Ref<Object> mBossDataObject, mObjectTimeNum;
@@ -35,9 +35,9 @@ class BattleHud : public CustomBehaviour {
     Ref<Text> mTextSalvageTime;
     std::vector<Ref<BattleSuperSkillComponent>> mBattleSuperSkillComponentList;
     FIELDS(mObjectBattleUpUi, mObjectBattleDownUi, mObjectChapterName, mTextChapterName, mTextPlayerShipName, mPlayerHp,
-           mPlayerHpTrail, mPlayerMp, mTextPlayerHp, mTextPlayerMp, mTextWaveNum, mSuperSkillTipsObject, mBossDataObject,
-           mObjectTimeNum, mImageBossHead, mTextBossName, mTextBossHp, mTextTimeNum, mTextDamageState, mBossHp,
-           mBossHpTrail, mSkeletonAnimatorBox, mBattleAutoObject, mBattleAutoLockObject, mBattleSpeedObject2,
+           mPlayerHpTrail, mPlayerMp, mPlayerMpTrail, mTextPlayerHp, mTextPlayerMp, mTextWaveNum, mSuperSkillTipsObject,
+           mBossDataObject, mObjectTimeNum, mImageBossHead, mTextBossName, mTextBossHp, mTextTimeNum, mTextDamageState,
+           mBossHp, mBossHpTrail, mSkeletonAnimatorBox, mBattleAutoObject, mBattleAutoLockObject, mBattleSpeedObject2,
            mBattleSpeedLockObject, mBattleSkip, mBattleSkipUnlock, mObjectBattleExit, mObjectSalvageTime,
            mTextSalvageTime, mBattleSuperSkillComponentList)
 
@@ -50,7 +50,7 @@ class BattleHud : public CustomBehaviour {
     void UpdatePlayer(float time);
     void UpdateBossData(float time);
 
-    Trail mHpTrail, mBossTrail;
+    Trail mHpTrail, mMpTrail, mBossTrail;
     float mHpPaintTimer = 0;
     int mBossState = 0;
 };

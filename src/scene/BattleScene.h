@@ -40,6 +40,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     // --- Views: BattleSceneViews.cpp
+    // A template of the battle's folder. Null, and a message in the log, when there is none.
+    static std::shared_ptr<const Prefab> LoadTemplate(const std::string& name);
     BattleBaseObjectUnit* AddBattleUnit(std::unique_ptr<BattleBaseObjectUnit> view);
     // A view with an object of its own, made from that template of the battle's folder. Null, and a message in the log,
     // when there is no such template.
@@ -78,6 +80,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     // --- The ship and who is aboard: BattleSceneShip.cpp
     void RefreshShip();
     void RefreshShipAttachment(ShipPartType position, int look);
+    // A ship without kitchen, rods and workbench, for pictures of the life on board.
+    void ChangeSpecialShip();
     void UpdateShipAttribute();
 
     // --- The fleet: BattleSceneFleet.cpp
@@ -116,8 +120,9 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void HideSceneObject(int index);  // all scenery before that event
 
     Ref<Object> mBattleRootObject;
-    FIELDS(mBattleRootObject, mBattleShakeRootObject, mBattleCameraControll, mSeaBackGroup1, mSeaBackGroup2,
-           mSeaSceneObject, mHud, mFleetObject, mTextFleetLevel, mFleetShipPosComponentlist)
+    Ref<Object> mObjectBattleSkillTarget;  // where the skill that the player drags will go
+    FIELDS(mBattleRootObject, mObjectBattleSkillTarget, mBattleShakeRootObject, mBattleCameraControll, mSeaBackGroup1,
+           mSeaBackGroup2, mSeaSceneObject, mHud, mFleetObject, mTextFleetLevel, mFleetShipPosComponentlist)
     HANDLERS(OnClick)
 
   private:
@@ -136,7 +141,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void UpdateChangeShipMod(float time);
 
     void InitShip();
-    void BindShip(Object* model);
+    void BindShip();
+    bool ChangeShip(const std::string& model);
     void InitCabins();
     void InitCabin(ShipBuildType cabin);
     void RefreshCabins(bool isOnlyPaint);
@@ -159,6 +165,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
 
     void UpdateSceneObject();
     void AddSceneObject(int index, const std::string& name);
+    std::string DrawSceneName() const;
     bool IsHaveSceneObject(int index) const;
     void UpdateWeather(float time);
     void StartWeather(WeatherType type);

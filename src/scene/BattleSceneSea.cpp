@@ -7,7 +7,6 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticShipData.h"
 #include "battle/BattleManager.h"
-#include "core/ResourceManager.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
@@ -70,54 +69,55 @@ void BattleScene::UpdateBackground(float cx) {
 void BattleScene::UpdateSceneObject() {
     if (int background = Background(); background != mBackground) {  // another sea begins
         mBackground = background;
-        ResourceManager::LoadResourceAsync<Prefab>(
-            fmt::format("Common/Battle/Prefab/Background/{}.prefab", kWaters[background - 1]),
-            On(this, [this](const AssetRef<Prefab>& water) {
-                if (!water) return;
-                for (auto* group : {&mSeaBackGroup1, &mSeaBackGroup2}) {
-                    auto children = (*group)->Children();
-                    for (auto* child : children) Destroy(child);
-                    // And far enough to either side for a view of the whole fleet.
-                    for (float x : {-2 * kGroupWidth, 0.f, 2 * kGroupWidth})
-                        Instantiate(water, group->get())->SetPosition({x, 0});
-                }
-            }));
-        for (auto& tile : mSeaSceneObjectList)
-            if (tile.mObj) Destroy(tile.mObj.get());
+        if (auto water = LoadTemplate(fmt::format("Background/{}", kWaters[background - 1])))
+            for (auto* group : {&mSeaBackGroup1, &mSeaBackGroup2}) {
+                auto children = (*group)->Children();
+                for (auto* child : children) Destroy(child);
+                // And far enough to either side for a view of the whole fleet.
+                for (float x : {-2 * kGroupWidth, 0.f, 2 * kGroupWidth})
+                    Instantiate(water, group->get())->SetPosition({x, 0});
+            }
+        for (auto& tile : mSeaSceneObjectList) Destroy(tile.mObj.get());
         mSeaSceneObjectList.clear();
     }
     auto& route = RunningManager::Instance().mSailRouteInfo;
+    int first = int(std::floor((route.distance + kOutOfSight) / kTileWidth)) + 1;  // the last that is still in sight
+    int current = int(route.distance / kTileWidth);
     if (!GameFunction::IsUnlockFunctionFleet(false))
         for (auto& event : route.eventInfos) {
             int index = int(event.distance / kTileWidth);
-            bool isPassed = kTileWidth * float(index) - route.distance <= kOutOfSight;
-            if (!isPassed && !IsHaveSceneObject(index)) AddSceneObject(index, PlaceName(event.eventType));
+            if (index >= first && !IsHaveSceneObject(index)) AddSceneObject(index, PlaceName(event.eventType));
         }
-    int current = int(route.distance / kTileWidth);
-    for (int index : {current, current + 1})
-        if (!IsHaveSceneObject(index))
-            AddSceneObject(index, fmt::format("BackgroundScene{}", mBackground * 1000 + RandomHelper::RandomRange(1, 6)));
+    for (int index = first; index <= current + 1; ++index)
+        if (!IsHaveSceneObject(index)) AddSceneObject(index, DrawSceneName());
 
     std::erase_if(mSeaSceneObjectList, [&](auto& tile) {
-        if (!tile.mObj) return false;
-        float x = kTileWidth * float(tile.mEventIndex) - route.distance;
-        tile.mObj->SetPosition({x, 0, 0});
-        if (x > kOutOfSight) return false;
+        tile.mObj->SetPosition({kTileWidth * float(tile.mEventIndex) - route.distance, 0, 0});
+        if (tile.mEventIndex >= first) return false;
         Destroy(tile.mObj.get());
         return true;
     });
 }
 
+std::string BattleScene::DrawSceneName() const {
+    return fmt::format("BackgroundScene{}", mBackground * 1000 + RandomHelper::RandomRange(1, 6));
+}
+
 void BattleScene::AddSceneObject(int index, const std::string& name) {
-    mSeaSceneObjectList.push_back({index, nullptr});
-    ResourceManager::LoadResourceAsync<Prefab>("Common/Battle/Prefab/Background/" + name + ".prefab",
-                                               On(this, [this, index](const AssetRef<Prefab>& prefab) {
-                                                   if (!prefab) return;
-                                                   Object* tile = Instantiate(prefab, mSeaSceneObject.get());
-                                                   tile->Get<ShipBackgroundComponent>()->Init();
-                                                   for (auto& known : mSeaSceneObjectList)
-                                                       if (known.mEventIndex == index) known.mObj = tile;
-                                               }));
+    Object* tile = Object::Make(name, mSeaSceneObject.get());
+    mSeaSceneObjectList.push_back({index, tile});
+    auto add = [tile](const std::string& scenery, int row) {
+        auto prefab = LoadTemplate("Background/" + scenery);
+        if (!prefab) return;
+        Object* parts = Instantiate(prefab, tile);
+        parts->Get<ShipBackgroundComponent>()->Init(row);
+        if (row > 0) parts->SetPosition({RandomHelper::RandomRange(-5.f, 5.f), RandomHelper::RandomRange(-2.5f, 2.5f)});
+    };
+    add(name, 0);
+    if (!GameFunction::IsUnlockFunctionFleet(false)) return;
+    // The fleet is seen from afar: there is life between her ships, and more islands beyond them.
+    add("BackgroundFleet", 0);
+    for (int row : {1, 2}) add(DrawSceneName(), row);
 }
 
 bool BattleScene::IsHaveSceneObject(int index) const {
@@ -126,7 +126,7 @@ bool BattleScene::IsHaveSceneObject(int index) const {
 
 void BattleScene::HideSceneObject(int index) {
     for (auto& tile : mSeaSceneObjectList)
-        if (tile.mObj && tile.mEventIndex < index) tile.mObj->SetActive(false);
+        if (tile.mEventIndex < index) tile.mObj->SetActive(false);
 }
 
 // --- Weather

@@ -11,10 +11,8 @@
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
-#include "core/ResourceManager.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
-#include "engine/object/Prefab.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
@@ -36,6 +34,7 @@ constexpr CabinTemplate kCabins[] = {
     {RepairKits, "ShipRepairKits"},  {WarDurm, "ShipWarDurm"}};
 
 constexpr int kLastStage = 8;
+constexpr char kSpecialShip[] = "Ship9";
 
 BattleShipObjectData& Ship() { return *BattleManager::Instance().mBattleShipObjectData; }
 
@@ -51,11 +50,10 @@ void BattleScene::InitShip() {
     auto& session = BattleManager::Instance();
     auto ship = session.New<BattleShipObjectData>(BattleObjectCampType::PLAYER);
     std::string model = ShipModel();
-    auto* view = AddView(ship, model);
-    if (!view) return;
+    if (!AddView(ship, model)) return;
     ship->mUnitMod = model;
     session.mBattleShipObjectData = ship;
-    BindShip(view->mObj.get());
+    BindShip();
     for (auto& [cabin, name] : kCabins) InitCabin(cabin);
     RefreshShip();
     UpdateShipAttribute();
@@ -65,32 +63,32 @@ void BattleScene::InitShip() {
         if (cabin.buildStatus == TaskStatus::Pending) CreateBuildingEventUnit(int(type));
 }
 
-void BattleScene::BindShip(Object* model) {
-    Ship().mShipComponent = model->GetBelow<ShipComponent>();
+void BattleScene::BindShip() {
+    Ship().mShipComponent = Ship().mBattleBaseObjectUnit->mObj->GetBelow<ShipComponent>();
     if (auto* config = Ship().mBattleBaseObjectUnit->mBattleUnitConfig.get())
         Ship().mBattleBodyComponent = {config->mBattleBodyType, config->mBodyRange, config->mBodyWidth,
                                        config->mBodyHeight};
 }
 
 void BattleScene::RefreshShip() {
-    if (std::string model = ShipModel(); model != Ship().mUnitMod) {
-        ResourceManager::LoadResourceAsync<Prefab>(
-            "Common/Battle/Prefab/" + model + ".prefab", On(this, [this, model](const AssetRef<Prefab>& prefab) {
-                if (!prefab) return;
-                auto& view = *Ship().mBattleBaseObjectUnit;
-                view.UpdateMode(Instantiate(prefab));
-                Ship().mUnitMod = model;
-                BindShip(view.mObj.get());
-                BattleManager::Instance().StopShipAllAct();
-                RefreshCabins(false);
-                RefreshTurrets();
-                for (auto* sailor : BattleManager::Instance().GetCrewData())
-                    sailor->SetOffsetObject(Ship().mShipComponent->mShipOffsetObject.get());
-                if (mCameraGoal.pos.y != 3) SetCommonCameraMsg(true);
-            }));
-    }
+    std::string model = ShipModel();
+    if (model != Ship().mUnitMod && ChangeShip(model) && mCameraGoal.pos.y != 3) SetCommonCameraMsg(true);
     Decorate();
 }
+
+bool BattleScene::ChangeShip(const std::string& model) {
+    if (!ChangeModel(Ship(), model)) return false;
+    BattleManager::Instance().mIsVideoMode = model == kSpecialShip;
+    BindShip();
+    BattleManager::Instance().StopShipAllAct();
+    RefreshCabins(false);
+    RefreshTurrets();
+    for (auto* sailor : BattleManager::Instance().GetCrewData())
+        sailor->SetOffsetObject(Ship().mShipComponent->mShipOffsetObject.get());
+    return true;
+}
+
+void BattleScene::ChangeSpecialShip() { ChangeShip(kSpecialShip); }
 
 // --- Her looks: those of the cabins, and over them the worn parts of the last ship
 

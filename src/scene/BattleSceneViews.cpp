@@ -17,13 +17,6 @@ namespace {
 
 constexpr int kLaziness = 9;  // a row of Event
 
-std::shared_ptr<const Prefab> LoadTemplate(const std::string& name) {
-    std::shared_ptr<const Prefab> loaded;
-    ResourceManager::LoadResourceAsync<Prefab>("Common/Battle/Prefab/" + name + ".prefab",
-                                               Always([&](const AssetRef<Prefab>& prefab) { loaded = prefab; }));
-    return loaded;
-}
-
 void SetBody(BattleUnitObjectData& unit) {
     if (auto* config = unit.mBattleBaseObjectUnit->mBattleUnitConfig.get())
         unit.mBattleBodyComponent = {config->mBattleBodyType, config->mBodyRange, config->mBodyWidth,
@@ -33,6 +26,13 @@ void SetBody(BattleUnitObjectData& unit) {
 ShipComponent& ShipPlaces() { return *BattleManager::Instance().mBattleShipObjectData->mShipComponent; }
 
 }  // namespace
+
+std::shared_ptr<const Prefab> BattleScene::LoadTemplate(const std::string& name) {
+    std::shared_ptr<const Prefab> loaded;
+    ResourceManager::LoadResourceAsync<Prefab>("Common/Battle/Prefab/" + name + ".prefab",
+                                               Always([&](const AssetRef<Prefab>& prefab) { loaded = prefab; }));
+    return loaded;
+}
 
 BattleBaseObjectUnit* BattleScene::AddBattleUnit(std::unique_ptr<BattleBaseObjectUnit> view) {
     mBattleUnitList.push_back(std::move(view));

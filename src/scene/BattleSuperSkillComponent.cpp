@@ -5,11 +5,13 @@
 #include "StaticData/StaticHero.h"
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleCrewObjectData.h"
+#include "engine/animation/Tween.h"
 #include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Tasks.h"
+#include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
 #include "skills/SkillDataObject.h"
 #include "ui/UnityHelper.h"
@@ -30,8 +32,11 @@ void BattleSuperSkillComponent::Init(BattleCrewObjectData& crew) {
     object->SetActive(true);
     mTextMp->SetText(std::to_string(int(crew.mAceSkill->mSkillData ? crew.mAceSkill->mSkillData->mNeedRage : 0)));
     auto* info = UserModel::Instance().mMyHeroInfos.Find(crew.mUid);
-    if (auto* hero = info ? StaticDataInterface::Hero->GetData(info->heroID) : nullptr)
-        UnityHelper::UpdateSprite("Common/ImageRes/HeroIcon/" + hero->Icon + ".png", mImageHead);
+    auto* hero = info ? StaticDataInterface::Hero->GetData(info->heroID) : nullptr;
+    if (!hero) return;
+    UnityHelper::UpdateSprite("Common/ImageRes/HeroIcon/" + hero->Icon + ".png", mImageHead);
+    UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/img_tongyong_daojudi{}.png", hero->Quality),
+                              mImageBack);
 }
 
 bool BattleSuperSkillComponent::IsReady() const {
@@ -44,9 +49,14 @@ void BattleSuperSkillComponent::BattleUpdate() {
     if (!crew) return object->SetActive(false);
     bool isReady = crew->CanSuperskill();
     float left = crew->mAceSkill->mCooldownTime;
+    if (isReady && !mImageCanUse->IsActive()) {
+        object->SetScale(1.15f);
+        Tween::Scale(object, 1, 0.3f);
+    }
     mImageCanUse->SetActive(isReady);
-    mTextCoolDown->SetText(isReady ? "" : std::to_string(int(std::ceil(left))));
-    mImageCoolDown->fillAmount = isReady ? 0 : 1 - crew->mAceSkill->GetCoolDownPercent();
+    mTextCoolDown->SetText(left > 0 ? std::to_string(int(std::ceil(left))) : "");
+    // Dark all over: it only lacks spirit.
+    mImageCoolDown->fillAmount = isReady ? 0 : left > 0 ? 1 - crew->mAceSkill->GetCoolDownPercent() : 1;
 }
 
 // --- Use
@@ -89,12 +99,13 @@ void BattleSuperSkillComponent::Drag(const PointerEvent& event) {
     auto crew = mBattleUnitObjectData.lock();
     bool needsAim = crew && crew->mAceSkill->mSkillData &&
                     crew->mAceSkill->mSkillData->mAutoUseSkillTargetType != AutoUseSkillTargetType::NoNeed;
-    mObjectBattleSkillTarget->SetActive(mIsMove && needsAim);
-    mObjectBattleSkillTarget->SetWorldPosition({to.x, to.y, -25});
+    auto& marker = *BattleScene::Instance().mObjectBattleSkillTarget;
+    marker.SetActive(mIsMove && needsAim);
+    marker.SetWorldPosition({to.x, to.y, -25});
 }
 
 void BattleSuperSkillComponent::DragEnd(const PointerEvent& event) {
-    mObjectBattleSkillTarget->SetActive(false);
+    BattleScene::Instance().mObjectBattleSkillTarget->SetActive(false);
     if (std::exchange(mIsMove, false)) Use(SeaPoint(event));
     else AutoSkill();
 }

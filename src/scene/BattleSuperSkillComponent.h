@@ -21,11 +21,10 @@ class BattleSuperSkillComponent : public CustomBehaviour, public PointerTarget {
     void Drag(const PointerEvent& event) override;
     void DragEnd(const PointerEvent& event) override;
 
-    Ref<Image> mImageHead, mImageCoolDown;
+    Ref<Image> mImageBack, mImageHead, mImageCoolDown;
     Ref<Object> mImageCanUse;
     Ref<Text> mTextCoolDown, mTextMp;
-    Ref<Object> mObjectBattleSkillTarget;  // marks the place while dragging
-    FIELDS(mImageHead, mImageCoolDown, mImageCanUse, mTextCoolDown, mTextMp, mObjectBattleSkillTarget)
+    FIELDS(mImageBack, mImageHead, mImageCoolDown, mImageCanUse, mTextCoolDown, mTextMp)
 
   private:
     void Use(Vec2 target);

@@ -8,10 +8,10 @@
 
 COMPONENT(ShipBackgroundComponent)
 
-void ShipBackgroundComponent::Init() {
+void ShipBackgroundComponent::Init(int row) {
     auto* ship = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
     if (!ship) return;
-    float fleet = GameFunction::IsUnlockFunctionFleet(false) ? 10 : 0;  // it sails between them as well
+    float fleet = (GameFunction::IsUnlockFunctionFleet(false) ? 10.f : 0.f) + 9 * float(row);
     Vec3 up = mUpObject->Position();
     mUpObject->SetPosition({up.x, ship->UpBackgroundPos + fleet, up.z});
     mDownObject->SetPosition({up.x, ship->DownBackgroundPos - fleet, up.z});

@@ -5,8 +5,8 @@
 
 class ShipBackgroundComponent : public CustomBehaviour {
   public:
-    // Moves both parts out of the way of the present ship.
-    void Init();
+    // Moves both parts out of the way of the present ship, and of her fleet. Each further row lies farther out.
+    void Init(int row);
 
     FIELDS(mUpObject, mDownObject)
 

@@ -151,6 +151,41 @@ TEST_F(DeckTest, IncidentsSlowTheShipUntilTheyAreOver) {
     EXPECT_FALSE(Ship().mIsEventSlow);
 }
 
+TEST_F(DeckTest, SomeIncidentsHurt) {
+    constexpr auto Hp = AttributeType::Hp;
+    SendCrewAway();
+    Player().UpdateShipAttribute(Hp, 400);
+    BattleScene::Instance().CreateEventUnit(4);  // a leak
+    BattleScene::Instance().CreateEventUnit(6);  // a fuse, for 15 s
+    float before = Hull();
+    Run(14);
+    EXPECT_LT(Player().mShipAttributes[Hp], 400);
+    EXPECT_EQ(Hull(), before);
+    Run(2);
+    EXPECT_EQ(Hull(), before - std::floor(Ship().Ability(AttributeType::MaxHp) / 10));
+}
+
+TEST_F(DeckTest, FiveTapsEndAnIncident) {
+    SendCrewAway();
+    int64_t gold = Player().mProps["Gold"];
+    BattleScene::Instance().CreateEventUnit(3);
+    auto& weed = *Session().GetAll<BattleEffectEventData>().back();
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_FALSE(weed.mIsFinishEvent);
+        weed.EventClick();
+        Run(0.1f);
+    }
+    EXPECT_TRUE(weed.mIsFinishEvent);
+    EXPECT_FALSE(Ship().mIsEventSlow);
+    EXPECT_EQ(Player().mProps["Gold"], gold + 25);
+}
+
+TEST_F(DeckTest, ASailorMendsTheHull) {
+    SetHull(100);
+    BattleScene::Instance().CreateEventUnit(8);
+    EXPECT_TRUE(RunUntil([] { return Hull() > 100; }, 10));
+}
+
 TEST_F(DeckTest, AFightFindsTheDeckCleared) {
     SendCrewAway();
     ASSERT_TRUE(RunUntil([] { return Ship().Event(Fishing).mIsNeed; }));

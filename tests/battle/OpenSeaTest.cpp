@@ -1,5 +1,8 @@
 #include "OpenSeaTest.h"
 
+#include "TestPackage.h"
+#include "skills/SkillDataObject.h"
+
 using enum AttributeType;
 
 OpenSeaTest::OpenSeaTest() {
@@ -23,6 +26,18 @@ void OpenSeaTest::Cast(BattleUnitObjectData& unit, const std::string& skill, con
     aim.TargetEnemy = unit.mCurLockOnTarget = target;
     unit.AddSkillById(skill);
     unit.StartSkillById(skill, std::move(aim));
+}
+
+std::string OpenSeaTest::Define(const std::string& settings, const std::string& kind, const std::string& name) {
+    static int count = 0;
+    std::string id = name.empty() ? "Test" + std::to_string(count++) : name;
+    std::map<std::string, std::string> files;
+    files["Common/Data/Skill/Skill_" + id + ".asset"] =
+        "<SkillDataObject " + settings + "><SkillTemplateConfig>" + kind + "</SkillTemplateConfig></SkillDataObject>";
+    TestPackage package(files);
+    EXPECT_TRUE(SkillDataObject::Load(id));
+    engine::SetContentFolder();
+    return id;
 }
 
 float OpenSeaTest::Damage(const BattleUnitObjectData& unit) { return unit.Ability(MaxHp) - unit.Ability(Hp); }

@@ -13,6 +13,8 @@ class OpenSeaTest : public BattleTest {
     static UnitPtr PutFriend(Vec2 pos) { return Put(pos, &Ship()); }
     // Uses that skill on a target, as guns, sailors and enemies do.
     static void Cast(BattleUnitObjectData& unit, const std::string& skill, const UnitPtr& target);
+    // Adds a skill to those of the game; answers with its id.
+    static std::string Define(const std::string& settings, const std::string& kind, const std::string& name = "");
     static float Damage(const BattleUnitObjectData& unit);
     static BattleShipObjectData& Ship() { return *Session().mBattleShipObjectData; }
 

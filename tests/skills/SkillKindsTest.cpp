@@ -1,30 +1,12 @@
 // The kinds of skills, each as a designer would write it.
 
-#include "TestPackage.h"
 #include "battle/OpenSeaTest.h"
-#include "skills/SkillDataObject.h"
 
 using enum AttributeType;
 
 namespace {
 
-class SkillKindsTest : public OpenSeaTest {
-  protected:
-    // Adds a skill to those of the game; answers with its id.
-    std::string Define(const std::string& settings, const std::string& kind) {
-        std::string id = "Test" + std::to_string(mCount++);
-        std::map<std::string, std::string> files;
-        files["Common/Data/Skill/Skill_" + id + ".asset"] = "<SkillDataObject " + settings + "><SkillTemplateConfig>" +
-                                                            kind + "</SkillTemplateConfig></SkillDataObject>";
-        TestPackage package(files);
-        EXPECT_TRUE(SkillDataObject::Load(id));
-        engine::SetContentFolder();
-        return id;
-    }
-
-  private:
-    int mCount = 0;
-};
+class SkillKindsTest : public OpenSeaTest {};
 
 }  // namespace
 

@@ -44,7 +44,7 @@ const std::vector<Group> kGroups = {
       "world/stove-lit.svg", "world/war*", "world/workbench.svg"}},
     {"shots", {"figures/shots/*", "figures/bursts/*"}},
     {"effects", {"figures/effects/*", "figures/battle-result/*", "figures/boss-warning/*"}},
-    {"sailing", {"figures/treasure-ship*"}, true},
+    {"sailing", {"figures/treasure-ship*"}},
     {"stations", {"figures/ship-*"}},
     {"deck-guns", {"figures/gun-*"}},
     {"life", {"world/life-*", "world/weather-*"}},

@@ -44,6 +44,13 @@ void BattleBubbleData::EventClick() {
     if (!mIsFinishEvent) Work(StaticDataInterface::Configs->GetFloatDataById("ClickAddNum"));
 }
 
+void BattleBubbleData::Work(float charge) {
+    curClickNum += charge;
+    if (!mBattleBaseObjectUnit) return;
+    if (auto& effect = mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent->mFinishEffectObject)
+        effect->SetActive(true);
+}
+
 Vec2 BattleBubbleData::GetStandPos() const { return mStandObject ? Vec2(mStandObject->WorldPosition()) : Vec2(); }
 
 void BattleBubbleData::UpdateAI(float time) {
@@ -69,17 +76,17 @@ void BattleEffectEventData::InitEvent(int id) {
 void BattleEffectEventData::UpdateAI(float time) {
     BattleBubbleData::UpdateAI(time);
     if (!mIsActive) return;
-    if (mIsFinishEvent) {
-        if ((mFinishEventTimer += time) >= 3) End();
-        return;
-    }
-    if (IsSlowing()) Ship().mIsEventSlow = true;
     if (mEventId == 4 && (mEventEffectTimer += time) >= kDrainInterval) {
         mEventEffectTimer -= kDrainInterval;
         auto& player = UserModel::Instance();
         auto* hp = player.mShipAttributes.Find(AttributeType::Hp);
         float drained = (hp ? *hp : 0) - kDrain * RunningManager::Instance().GetShipAttribute(AttributeType::MaxHp);
         player.UpdateShipAttribute(AttributeType::Hp, std::max(drained, 1.f));
+    }
+    if (!mIsFinishEvent) {
+        if (IsSlowing()) Ship().mIsEventSlow = true;
+    } else if ((mFinishEventTimer += time) >= 3) {
+        End();
     }
 }
 

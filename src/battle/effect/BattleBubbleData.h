@@ -11,7 +11,7 @@ class BattleBubbleData : public BattleEffectObjectData {
     // Where a sailor stands to do it.
     Vec2 GetStandPos() const;
     bool IsWaitingForCrew() const { return mIsActive && !mIsFinishEvent && !mIsHaveCrewToFinish; }
-    void Work(float charge) { curClickNum += charge; }
+    void Work(float charge);
 
     bool mIsFinishEvent = false;
     bool mIsHaveCrewToFinish = false;  // a sailor is on it

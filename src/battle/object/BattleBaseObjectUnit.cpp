@@ -189,6 +189,18 @@ bool BattleBaseObjectUnit::UpdateDeath(float time) {
 
 // --- Signs of a fight
 
+void BattleBaseObjectUnit::ShowForst(bool on) {
+    mIsForstAnim = on;
+    if (mBattleUnitConfig && mBattleUnitConfig->mForstObject) mBattleUnitConfig->mForstObject->SetActive(on);
+}
+
+void BattleBaseObjectUnit::ShowStun(bool on) {
+    mIsStunAnim = on;
+    if (!mBattleUnitConfig || !mBattleUnitConfig->mStunObject) return;
+    mBattleUnitConfig->mStunObject->SetActive(on);
+    mBattleUnitConfig->mStunObject->SetPosition(Vec3(mBattleUnitConfig->mHpBarPaintPos, -0.4f));
+}
+
 void BattleBaseObjectUnit::UpdateFlash(float time) {
     if (!mAnimator) return;
     if (mHurtStateTimer >= 0) {

@@ -35,8 +35,8 @@ class BattleBaseObjectUnit : public Mortal {
 
     // --- Signs of a fight
     void StartHurtAnim() { mHurtStateTimer = 0; }
-    void ShowForst(bool on) { mIsForstAnim = on; }
-    void ShowStun(bool on) { mIsStunAnim = on; }
+    void ShowForst(bool on);
+    void ShowStun(bool on);
     void StartHpBarAppear();
     void StartHpBarDisappear();
     void Talk(const std::string& text, float waitTime);

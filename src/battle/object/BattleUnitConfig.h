@@ -19,6 +19,8 @@ class BattleUnitConfig : public CustomBehaviour {
     Ref<Object> mHpBarObject;
     Ref<Sprite> mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2;  // the second follows the first slowly
 
+    Ref<Object> mStunObject, mForstObject;  // seen while it is stunned or frozen
+
     Ref<Object> mTalkObject;
     Ref<Text> mTextTalk;
 
@@ -29,8 +31,10 @@ class BattleUnitConfig : public CustomBehaviour {
     std::vector<Ref<ShipEventComponent>> mShipEventComponentList;
 
     FIELDS(mBattleBodyType, mBodyCenterPos, mBodyRange, mBodyWidth, mBodyHeight, mNeedPaintHp, mHpBarPaintPos,
-           mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mTalkObject, mTextTalk,
-           mSkeletonAnimator, mSkeletonAnimatorList, mUnitCanvasComponent, mShipEventComponent, mShipEventComponentList)
-    OPTIONAL(mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mTalkObject, mTextTalk,
-             mSkeletonAnimator, mSkeletonAnimatorList, mUnitCanvasComponent, mShipEventComponent, mShipEventComponentList)
+           mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mStunObject, mForstObject,
+           mTalkObject, mTextTalk, mSkeletonAnimator, mSkeletonAnimatorList, mUnitCanvasComponent, mShipEventComponent,
+           mShipEventComponentList)
+    OPTIONAL(mHpBarObject, mSpriteHpBarBack, mSpriteHpBarValue1, mSpriteHpBarValue2, mStunObject, mForstObject,
+             mTalkObject, mTextTalk, mSkeletonAnimator, mSkeletonAnimatorList, mUnitCanvasComponent,
+             mShipEventComponent, mShipEventComponentList)
 };

@@ -18,8 +18,9 @@ class ShipEventComponent : public CustomBehaviour {
 
     Ref<Image> mImageEventValueNum, mImageEventTimeNum;
     Ref<Text> mTextEventTIme;
-    FIELDS(mImageEventValueNum, mImageEventTimeNum, mTextEventTIme)
-    OPTIONAL(mImageEventTimeNum, mTextEventTIme)
+    Ref<Object> mFinishEffectObject;  // seen once somebody is at work
+    FIELDS(mImageEventValueNum, mImageEventTimeNum, mTextEventTIme, mFinishEffectObject)
+    OPTIONAL(mImageEventTimeNum, mTextEventTIme, mFinishEffectObject)
     HANDLERS(OnClick)
 
   private:

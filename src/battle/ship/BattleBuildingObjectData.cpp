@@ -59,9 +59,11 @@ void BattleBuildingObjectData::RefreshPaint() {
 }
 
 void BattleBuildingObjectData::UpdateAI(float) {
-    bool isBuilt = IsBuilt();
     auto& view = *mBattleBaseObjectUnit;
-    if (!isBuilt) return view.Hide();
+    auto cabin = BuiltWith(mShipBuildType);
+    bool isInTheWay =
+        BattleManager::Instance().mIsVideoMode && (cabin == Food || cabin == Fishing || cabin == Decomposing);
+    if (!IsBuilt() || isInTheWay) return view.Hide();
     view.Display();
     if (mShipBuildType == FishingBox || mShipBuildType == SalvageBox) {
         auto* item = StaticDataInterface::Drift->GetDrift(mShipBuildType == FishingBox ? Ship().mFishingBoxId

@@ -144,8 +144,9 @@ void BattleCrewObjectData::UpdateIdle(float time) {
 void BattleCrewObjectData::StartSaunter() {
     mCurCrewActionType = CrewActionType::Saunter;
     mIsReloadMove = false;
-    mLineMoveMsg = {RandomHelper::RandomRange(mDeckMin.x, mDeckMax.x),
-                    RandomHelper::RandomRange(mDeckMin.y, mDeckMax.y)};
+    Vec2 place = {RandomHelper::RandomRange(mDeckMin.x, mDeckMax.x), RandomHelper::RandomRange(mDeckMin.y, mDeckMax.y)};
+    if (BattleManager::Instance().mIsVideoMode) place.x = -std::abs(place.x);
+    mLineMoveMsg = place;
 }
 
 void BattleCrewObjectData::StartRest() {

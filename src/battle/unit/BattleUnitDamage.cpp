@@ -37,7 +37,7 @@ void BattleUnitObjectData::Onhurt(BattleHurtData& hurt) {
         hurt.mDamage = 1;
         ChangeAbility(CurArmor, -1);
     }
-    mBattleBaseObjectUnit->StartHurtAnim();
+    if (!mIsPlayer) mBattleBaseObjectUnit->StartHurtAnim();  // the ship is hit so often that she would stay pale
     mBattleBaseObjectUnit->StartHpBarAppear();
     if (hurt.mPrintDamage) BattleShowInfoManager::ShowDamage(*this, ToLong(hurt.mDamage), hurt.mIsCrit);
     if (mIsDamageMode) {
