@@ -47,8 +47,8 @@ class StaticChapter : public KeyedTable<"Chapter", &Static_Chapter_t::Id> {
     }
     const OrderedMap<int, Row>& GetAllDatas() const { return All(); }
     std::string GetUnlockContent(int chapterID) const { return Find(chapterID) ? Find(chapterID)->UnlockContent2 : ""; }
-    // What the compass offers: one event of each of the chapter's groups, none of them twice.
-    std::vector<int> GetRandomSailEventType(int chapterID) const;
+    // What the compass offers: one event of each of the chapter's groups, none of them twice and none of those.
+    std::vector<int> GetRandomSailEventType(int chapterID, std::vector<int> except = {}) const;
     int GetGunTechnologyQuality(int chapter) const;
     // The first chapter in which this gun shop is open.
     const Row* GetGunTechnologyUnlcokByQuality(int gunTechnologyQuality) const {

@@ -2,6 +2,7 @@
 // The events among which the compass draws one choice.
 
 #include "Table.h"
+#include "core/Utils/Parse.h"
 
 struct Static_SailEventGroup_t {
     int GroupID = 0;
@@ -13,6 +14,10 @@ struct Static_SailEventGroup_t {
 class StaticSailEventGroup : public KeyedTable<"SailEventGroup", &Static_SailEventGroup_t::GroupID> {
   public:
     const Row* GetEventGroupData(int groupID) const { return Find(groupID); }
+    // One of the group's events by weight, but none of those; 0 when no other is left.
+    int DrawEvent(const Row& group, const std::vector<int>& except) const;
+    // Another event of the same group.
+    int DrawInsteadOf(int event, const std::vector<int>& except) const;
 };
 
 namespace StaticDataInterface {

@@ -1,5 +1,6 @@
 #include "Battles.h"
 
+#include "Compass.h"
 #include "Goods.h"
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
@@ -94,9 +95,7 @@ void EndBattleState(const GoodsCallback& callBack) {
     player.EndBattleState();
     auto received = UpdateGoods(chapter->UnlockPropTypes, chapter->UnlockPropIDs, chapter->UnlockPropCounts,
                                 PropChannelType::EndBattleState);
-    RunningManager::Instance().EndSailRouteEvent(nullptr);
-    BattleManager::Instance().SailStart();
-    Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
+    GoOnSail();
     if (GuideManager::Exists()) GuideManager::Instance().TriggerCommand(GuideCommand::ChapterFinish);
     callBack(0, received);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The compass shows where the ship can go next.
+// The compass shows where the ship can go next, and the ship goes on when she has been there.
 
 #include "Answers.h"
 
@@ -8,5 +8,8 @@ namespace ApiHelper {
 void StartShipCompass(const Action<int, std::vector<int>>& callBack);  // answers the sail events to choose from
 void AddShipCompassCountByAd(const Callback& callBack = nullptr);
 void ReduceShipCompassCD(int64_t seconds, const Callback& callBack = nullptr);
+
+// What the ship has stopped for is over.
+void GoOnSail();
 
 }  // namespace ApiHelper

@@ -22,15 +22,6 @@ using namespace ApiHelper;
 
 namespace {
 
-// What the event at which the ship lies offers of this kind; null when it is an event of another kind or none.
-template <class Offer>
-Offer* Current(std::optional<Offer> SailRouteEventInfo::*offer) {
-    auto& route = RunningManager::Instance().mSailRouteInfo;
-    if (route.eventIndex >= int(route.eventInfos.size())) return nullptr;
-    auto& found = route.eventInfos[route.eventIndex].*offer;
-    return found ? &*found : nullptr;
-}
-
 template <class T>
 T* Find(std::vector<T>& list, std::string T::*key, std::string_view id) {
     auto found = std::ranges::find(list, id, key);
@@ -120,7 +111,7 @@ void RunningManager::EndSailRouteEvent(const Action<int>& callBack) {
 // --- Pub
 
 void RunningManager::BuySailRoutePubHero(const std::string& heroTypeID, const GoodsCallback& callBack) {
-    auto* pub = Current(&SailRouteEventInfo::pubInfo);
+    auto* pub = GameFunction::GetSailOffer(&SailRouteEventInfo::pubInfo);
     auto* offer = pub ? Find(pub->heroInfos, &PubHeroInfo::heroTypeID, heroTypeID) : nullptr;
     if (!offer) return Refuse(callBack, "不存在的酒馆英雄");
     if (offer->isBuy) return Refuse(callBack, StaticTranslationText::GetText("不能重复购买"));
@@ -131,7 +122,7 @@ void RunningManager::BuySailRoutePubHero(const std::string& heroTypeID, const Go
 }
 
 void RunningManager::RefreshSailRoutePubInfo(const Action<int>& callBack) {
-    auto* pub = Current(&SailRouteEventInfo::pubInfo);
+    auto* pub = GameFunction::GetSailOffer(&SailRouteEventInfo::pubInfo);
     if (!pub) return Refuse(callBack, "当前不在酒馆事件");
     if (pub->refreshTimes > 0) return Refuse(callBack, StaticTranslationText::GetText("刷新次数已达上限"));
     *pub = {pub->refreshTimes + 1, GameFunction::GeneratePubInfo()};
@@ -145,7 +136,7 @@ void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count
     if (count < 1) return Refuse(callBack);
     if (count > GameFunction::GetMaxCapacity() - Held(goodsId))
         return Refuse(callBack, StaticTranslationText::GetText("购入数量过多"));
-    auto* trade = Current(&SailRouteEventInfo::tradeInfo);
+    auto* trade = GameFunction::GetSailOffer(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     if (!offer) return Refuse(callBack);
     int64_t cost = Counts::Times(count, offer->price) / (isAD ? 2 : 1);
@@ -159,7 +150,7 @@ void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t coun
                                         const GoodsCallback& callBack) {
     if (count < 1) return Refuse(callBack);
     if (Held(goodsId) < count) return Refuse(callBack, StaticTranslationText::GetText("没有足够数量出售"));
-    auto* trade = Current(&SailRouteEventInfo::tradeInfo);
+    auto* trade = GameFunction::GetSailOffer(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->sellGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     auto* row = StaticDataInterface::Trade->GetTrade(goodsId);
     if (!offer && !row) return Refuse(callBack);
@@ -176,7 +167,7 @@ void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t coun
 // --- Black market
 
 void RunningManager::BuySailRouteMarketGoods(const std::string& marketGoodsID, const GoodsCallback& callBack) {
-    auto* market = Current(&SailRouteEventInfo::marketInfo);
+    auto* market = GameFunction::GetSailOffer(&SailRouteEventInfo::marketInfo);
     auto* offer = market ? Find(market->marketGoodsInfos, &MarketGoodsInfo::marketGoodsID, marketGoodsID) : nullptr;
     if (!offer) return Refuse(callBack, "不存在购入物品");
     if (offer->isBuy) return Refuse(callBack, StaticTranslationText::GetText("不能重复购买"));
@@ -190,7 +181,7 @@ void RunningManager::BuySailRouteMarketGoods(const std::string& marketGoodsID, c
 }
 
 void RunningManager::RefreshSailRouteMarketInfo(const Action<int>& callBack) {
-    auto* market = Current(&SailRouteEventInfo::marketInfo);
+    auto* market = GameFunction::GetSailOffer(&SailRouteEventInfo::marketInfo);
     if (!market) return Refuse(callBack, "当前不在黑市事件");
     if (market->refreshTimes > 0) return Refuse(callBack, StaticTranslationText::GetText("刷新次数已达上限"));
     *market = {market->refreshTimes + 1, GameFunction::GenerateMarketGoodsInfo()};
@@ -200,7 +191,7 @@ void RunningManager::RefreshSailRouteMarketInfo(const Action<int>& callBack) {
 // --- Tribe, altar, buried box
 
 void RunningManager::BuySailRouteTriber(int muiply, const GoodsCallback& callBack) {
-    auto* tribe = Current(&SailRouteEventInfo::tribeInfo);
+    auto* tribe = GameFunction::GetSailOffer(&SailRouteEventInfo::tribeInfo);
     if (!tribe) return Refuse(callBack, "当前不在友善部落事件");
     GoodsList received;
     if (tribe->receiveTimes > 0) {
@@ -214,7 +205,7 @@ void RunningManager::BuySailRouteTriber(int muiply, const GoodsCallback& callBac
 }
 
 void RunningManager::BuySailRouteAltar(bool isAds, const GoodsCallback& callBack) {
-    auto* altar = Current(&SailRouteEventInfo::altarInfo);
+    auto* altar = GameFunction::GetSailOffer(&SailRouteEventInfo::altarInfo);
     if (!altar) return Refuse(callBack, "当前不在祭坛事件");
     int draws = 1;
     if (isAds) {
@@ -233,7 +224,7 @@ void RunningManager::BuySailRouteAltar(bool isAds, const GoodsCallback& callBack
 }
 
 void RunningManager::ReceiveBoxIslandReward(const GoodsCallback& callBack) {
-    auto* box = Current(&SailRouteEventInfo::boxIslandInfo);
+    auto* box = GameFunction::GetSailOffer(&SailRouteEventInfo::boxIslandInfo);
     if (!box) return Refuse(callBack);
     GoodsList received;
     for (auto& reward : std::exchange(box->rewardInfos, {}))

@@ -94,6 +94,10 @@ void StartChallageBattle(int levelID, int64_t fightPower) {
     LogInfo(fmt::format("custom_event_start_challage: levelid {}, curPower {}", levelID, fightPower));
 }
 
+void SelectIsLand(const std::string& eventName) {
+    LogInfo(fmt::format("custom_event_select_island: name {}", eventName));
+}
+
 void PopEvent(int eventID, bool isAccepted) {
     LogInfo(fmt::format("custom_event_pop_event: eventid {}, selected {}", eventID, isAccepted ? "是" : "否"));
 }

@@ -40,6 +40,7 @@ void ShipPromotion(int stage);
 void StartBattle(int levelID, int64_t fightPower);
 void EndBattle(int levelID, int64_t fightPower, bool isWin);
 void StartChallageBattle(int levelID, int64_t fightPower);
+void SelectIsLand(const std::string& eventName);  // where the compass leads
 void PopEvent(int eventID, bool isAccepted);  // a chance event on board
 
 // The fleet. pcount is how many time props were used.

@@ -12,6 +12,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Goods.h"
+#include "ui/DialogManager.h"
 
 namespace {
 
@@ -96,6 +97,64 @@ int GetTradePriceStatus(std::string_view propID, int64_t curPrice) {
     if (!row || row->BasePrice == 0) return 0;
     auto stages = Configs->GetFloatArrayDataById("TradePriceStage");
     return int(std::ranges::lower_bound(stages, float(curPrice) / float(row->BasePrice)) - stages.begin());
+}
+
+SailRouteEventInfo* GetCurrentSailEvent() {
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    bool isThere = route.isArrived && route.eventIndex < int(route.eventInfos.size());
+    return isThere ? &route.eventInfos[route.eventIndex] : nullptr;
+}
+
+std::string GetSailEventScreen(SailRouteEventType eventType) {
+    using enum SailRouteEventType;
+    switch (eventType) {
+        case Battle:
+        case EliteBattle:
+            return Constant::ChallengeDialog;
+        case Pub:
+            return Constant::PubDialog;
+        case Trade:
+            return Constant::TradeDialog;
+        case Market:
+            return Constant::MarketDialog;
+        case Tribe:
+            return Constant::TribeDialog;
+        case Altar:
+            return Constant::AltarDialog;
+        case BoxIsland:
+            return Constant::BoxInTheGroundDialog;
+        case ReceiveSalvageReward:
+            return Constant::VoyageSettlementDialog;
+        case DriftingGroup:
+            return Constant::SailEventEntryDialog;
+        case SanXianGuiDong:
+            return Constant::SanYuanGuiDongDialog;
+        case HuangJinKuangGong:
+            return Constant::HuangJinKuangGongDialog;
+        case FoodField:
+        case DiamondField:
+        case WoodField:
+            return Constant::ShowRewardPropsDialog;
+        case PuzzleSeaMap:
+            return Constant::PuzzleDialog;
+        case RescueBoat:
+            return Constant::LogisticsDialog;
+        case CatchAnimal:
+            return fmt::format("Scene/{}.scene", Constant::CatchMiniGameScene);
+        case CutGrass:
+            return fmt::format("Scene/{}.scene", Constant::SpiritPlantScene);
+        case ChapterFinish:
+            return Constant::NewDiscoveriesDialog;
+        default:
+            return "";
+    }
+}
+
+std::vector<int> GetClosedSailEvents() {
+    std::vector<int> closed;
+    for (auto& [id, event] : SailEvent->GetAllSailEvents())
+        if (!DialogManager::IsMade(GetSailEventScreen(SailRouteEventType(event.EventTypeId)))) closed.push_back(id);
+    return closed;
 }
 
 bool IsSettlementEventPoint(SailRouteEventType eventType) {

@@ -18,6 +18,20 @@ GoodsInfo GetAltarCostGoodsInfo();
 // How a price compares with the usual one: 0 is the cheapest of the stages that the screens colour.
 int GetTradePriceStatus(std::string_view propID, int64_t curPrice);
 
+// --- Where the ship lies
+// The event at which she has arrived; null on the way.
+SailRouteEventInfo* GetCurrentSailEvent();
+// What it offers of this kind: GetSailOffer(&SailRouteEventInfo::pubInfo). Null when it is an event of another kind.
+template <class Offer>
+Offer* GetSailOffer(std::optional<Offer> SailRouteEventInfo::*offer) {
+    auto* event = GetCurrentSailEvent();
+    return event && event->*offer ? &*(event->*offer) : nullptr;
+}
+// The dialog or scene in which such an event is played; "" for those that nothing happens at.
+std::string GetSailEventScreen(SailRouteEventType eventType);
+// Events whose screen is still to be made. The compass doesn't offer them.
+std::vector<int> GetClosedSailEvents();
+
 // --- The voyage. Income and repairs are settled at some events, for the way since the last such event.
 bool IsSettlementEventPoint(SailRouteEventType eventType);
 float GetSailDistance();

@@ -12,7 +12,7 @@
 COMPONENT(PropCosts)
 
 bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts) {
-    constexpr Colour kOwned{0xED, 0xED, 0xE5, 0xFF}, kShort{0xF4, 0x45, 0x57, 0xFF};
+    constexpr Colour kShort{0xF4, 0x45, 0x57, 0xFF};
     bool isAllOwned = true;
     for (size_t i = 0; i < mPropCosumeTxts.size(); ++i) {
         bool isUsed = i < std::min(propsIDs.size(), counts.size());
@@ -25,7 +25,7 @@ bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector
         }
         bool isOwned = ApiHelper::PropsIsEnough(prop->Id, -counts[i], false);
         isAllOwned &= isOwned;
-        mPropCosumeTxts[i]->colour = isOwned ? kOwned : kShort;
+        mPropCosumeTxts[i]->colour = isOwned ? owned : kShort;
         mPropCosumeTxts[i]->SetText(GameFunction::GetScienceNumber(counts[i]));
         UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mPropCosumeImgs[i]);
     }

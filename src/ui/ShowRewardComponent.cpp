@@ -36,6 +36,23 @@ Action<> DestroyLater(Ref<Object> object) {
 
 }  // namespace
 
+void SwingToCounter(const Object& like, Vec3 from, Vec3 end, int i) {
+    Ref<Object> icon = Instantiate(like, like.Parent());
+    Vec3 start = from + Scatter(30, 100);
+    icon->SetActive(true);
+    icon->SetWorldPosition(start);
+    icon->SetScale(1.1f);
+    float x = float(RandomRange(50, 200) * (RandomRange(0, 2) ? -1 : 1)), y = float(RandomRange(-30, 30) - 200);
+    float swing = 0.6f + 0.02f * float(i);
+    Tween::Sequence()
+        .Append(Tween::MoveWorld(icon, start + Vec3(x / 2, -0.8f * y), 0.2f))
+        .Append(Tween::MoveWorld(icon, start + Vec3(x, y), 0.2f).SetEase(Ease::InSine))
+        .Append(Tween::MoveWorld(icon, end + Vec3(-20, 10), swing))
+        .Append(Tween::MoveWorld(icon, end, 0.3f))
+        .Insert(0.6f, Tween::Scale(icon, 1, swing))
+        .Call(DestroyLater(icon));
+}
+
 void ShowRewardComponent::ShowRewardEffect(const std::string& propsID, int64_t count, ShowRewardEffectType effect,
                                            Vec3 worldPosition) {
     auto play = [](const char* sound) { AudioManager::Instance().PlaySound(sound, true, 1); };
@@ -64,25 +81,9 @@ void ShowRewardComponent::ShowRewardEffect(const std::string& propsID, int64_t c
 
 // --- Icons
 
-// Coins burst out to both sides, then swing over to their counter.
 void ShowRewardComponent::ShowGoldGet(int64_t count) {
-    Vec3 end = mGoldDefaultEndPosition->WorldPosition();
-    for (int i = 0; i < IconsFor(count); ++i) {
-        Ref<Object> coin = Instantiate(*mGoldImage, object);
-        Vec3 start = mGoldImage->WorldPosition() + Scatter(30, 100);
-        coin->SetActive(true);
-        coin->SetWorldPosition(start);
-        coin->SetScale(1.1f);
-        float x = float(RandomRange(50, 200) * (RandomRange(0, 2) ? -1 : 1)), y = float(RandomRange(-30, 30) - 200);
-        float swing = 0.6f + 0.02f * float(i);
-        Tween::Sequence()
-            .Append(Tween::MoveWorld(coin, start + Vec3(x / 2, -0.8f * y), 0.2f))
-            .Append(Tween::MoveWorld(coin, start + Vec3(x, y), 0.2f).SetEase(Ease::InSine))
-            .Append(Tween::MoveWorld(coin, end + Vec3(-20, 10), swing))
-            .Append(Tween::MoveWorld(coin, end, 0.3f))
-            .Insert(0.6f, Tween::Scale(coin, 1, swing))
-            .Call(DestroyLater(coin));
-    }
+    for (int i = 0; i < IconsFor(count); ++i)
+        SwingToCounter(*mGoldImage, mGoldImage->WorldPosition(), mGoldDefaultEndPosition->WorldPosition(), i);
 }
 
 // The others appear one after another, and fly straight.

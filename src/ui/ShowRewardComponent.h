@@ -11,6 +11,9 @@ namespace engine {
 class Text;
 }
 
+// An icon like that one bursts out there, then swings over to its counter; i counts those that go together.
+void SwingToCounter(const Object& like, Vec3 from, Vec3 end, int i);
+
 class ShowRewardComponent : public CustomBehaviour, public SingleComponent<ShowRewardComponent> {
   public:
     // Props that the player has just received.

@@ -59,6 +59,7 @@ TEST_F(VoyageTables, TheCompassOffersEachEventOnce) {
     for (int i = 0; i < 50; ++i)
         // Nothing is left of group 3, 99 does not exist, and 4 has a weight too few.
         ASSERT_EQ(chapters.GetRandomSailEventType(1), (Numbers{7, 8, 11}));
+    EXPECT_EQ(chapters.GetRandomSailEventType(1, {7, 11}), (Numbers{8}));
     EXPECT_TRUE(chapters.GetRandomSailEventType(2).empty());
     EXPECT_TRUE(chapters.GetRandomSailEventType(0).empty());
 }

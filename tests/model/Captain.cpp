@@ -204,7 +204,10 @@ void Captain::Explore() {
     if (route.eventIndex < int(route.eventInfos.size())) return;
     if (!Try({.price = {{Constant::ShipCompassTicket, 1}}}, StartShipCompass)) return;
     GameFunction::ExecTaskEvent(TaskType::UsingXCompasses);
-    int goal = RandomHelper::RandomItem(Result<std::vector<int>>());
+    // He also goes where the screens are still to come: the game is balanced as a whole.
+    auto events = Data::ShipCompassList->GetShipCompassEventList(User().mShipCompassExecTimes);
+    if (events.empty()) events = Data::Chapter->GetRandomSailEventType(User().mUnlockChapterID);
+    int goal = RandomHelper::RandomItem(events);
     if (auto discovery = GameFunction::GetExplorReward(goal)) Take({*discovery});
     Session().AddSailRoutEvent(goal);
 }

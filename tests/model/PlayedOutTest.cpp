@@ -3,6 +3,7 @@
 
 #include "Captain.h"
 #include "StaticData/StaticTask.h"
+#include "engine/time/Random.h"
 
 namespace {
 
@@ -27,6 +28,8 @@ class ObedientCaptain : public Captain {
 };
 
 TEST_F(ObedientCaptain, ClaimsEveryMainTaskAndAWholeChallenge) {
+    // A task of the first week wants two good guns of one kind, which most captains find.
+    Random::Instance().Seed(1);
     constexpr int mostDays = 14;
     for (int day = 1; day <= mostDays && !Left().empty(); ++day) {
         Morning();

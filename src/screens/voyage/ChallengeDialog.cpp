@@ -1,0 +1,72 @@
+// An enemy who lies in wait, or the overlord of the sea: what a victory brings, and the way into the fight.
+
+#include "SailEventDialog.h"
+#include "StaticData/StaticChapter.h"
+#include "StaticData/StaticLevel.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Battles.h"
+#include "battle/BattleManager.h"
+#include "core/AudioManager.h"
+#include "engine/object/Register.h"
+#include "model/SailRouteInfo.h"
+#include "model/UserModel.h"
+#include "rules/ChallengeType.h"
+#include "rules/Goods.h"
+#include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+
+class ChallengeDialog : public SailEventDialog {
+  public:
+    void Started() override;
+    void Challenge();
+
+    FIELDS(mGoodItems)
+    HANDLERS(Challenge)
+
+  private:
+    void ShowEnemy();
+
+    std::vector<Ref<GoodsItem>> mGoodItems;
+    int mLevelID = -1;
+    ChallengeType mChallengeType = ChallengeType::None;
+};
+COMPONENT(ChallengeDialog)
+
+void ChallengeDialog::Started() {
+    SailEventDialog::Started();
+    mLevelID = GetParameter("levelInfo").Get<LevelInfo>({-1}).levelID;
+    mChallengeType = GetParameter("challengeType").Get<ChallengeType>(ChallengeType::None);
+    ShowEnemy();
+    auto* level = StaticDataInterface::Level->GetChapter(mLevelID);
+    if (!level) LogError(fmt::format("不存在的{}", mLevelID));
+    ShowGoods(mGoodItems, level ? GameFunction::GetGoodsInfo(level->FirstRewardTypes, level->FirstRewardIDs,
+                                                             level->FirstRewardCounts)
+                                : std::vector<GoodsInfo>());
+}
+
+void ChallengeDialog::ShowEnemy() {
+    if (mChallengeType == ChallengeType::EliteChallenge) return mWindow->Show("遭遇强敌", "img_shijian_zaoyuqiangdi");
+    if (mChallengeType != ChallengeType::BossChallenge) return mWindow->Show("遭遇袭击", "img_shijian_zaoyuxiji");
+    auto* boss = StaticDataInterface::SailEvent->GetSailEvent(int(SailRouteEventType::BattleBoss));
+    if (boss) mWindow->Show(*boss);
+    int chapterID = GetParameter("chapterID").Get<int>(-1);
+    auto* chapter = StaticDataInterface::Chapter->GetChapter(chapterID);
+    if (!chapter) return LogError(fmt::format("不存在的{}", chapterID));
+    mWindow->Show("挑战霸主", chapter->BossIcon);
+}
+
+void ChallengeDialog::Challenge() {
+    if (GetDestroy()) return;
+    AudioManager::Instance().PlayDefaultClickSound();
+    bool isBoss = mChallengeType == ChallengeType::BossChallenge;
+    if (isBoss && mLevelID != UserModel::Instance().mUnlcokLevelID)
+        return ApiHelper::Tip(StaticTranslationText::GetText("请完成前置关卡"));
+    auto start = isBoss ? &ApiHelper::StartBattle : &ApiHelper::StartBattleChallage;
+    start(mLevelID, On(this, [this](int error, const BattleChapterData& fight) {
+              if (error) return;
+              BattleManager::Instance().mCurBattleChapterData = fight;
+              BattleScene::Instance().StartFight();
+              DialogManager::Instance().DestroyDialog(this);
+          }));
+}

@@ -1,0 +1,60 @@
+// More uses of the compass, for an advertisement.
+
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Compass.h"
+#include "core/AudioManager.h"
+#include "core/Utils/Time.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Ads.h"
+#include "ui/DialogManager.h"
+
+class CompassAdDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void AdBtn();
+
+    FIELDS(mAdBtn, mDownTimeTxt, mAdCountTxt, mDes2Txt)
+    HANDLERS(AdBtn)
+
+  private:
+    static int64_t AdsLeft() {
+        return StaticDataInterface::Configs->GetIntDataById("CompassAdCount") -
+               UserModel::Instance().mShipCompassAdCount;
+    }
+    static int Uses() { return StaticDataInterface::Configs->GetIntDataById("CompassAdRecoveryCount"); }
+    void ShowTime() { mDownTimeTxt->SetText(Utils::GetTimeHMS(UserModel::Instance().mShipCompassRecoveTime)); }
+
+    Ref<Button> mAdBtn;
+    Ref<Text> mDownTimeTxt, mAdCountTxt, mDes2Txt;
+};
+COMPONENT(CompassAdDialog)
+
+static std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
+
+void CompassAdDialog::Started() {
+    mAdCountTxt->SetText(
+        fmt::format("{}/{}", AdsLeft(), StaticDataInterface::Configs->GetIntDataById("CompassAdCount")));
+    mDes2Txt->SetText(fmt::format("{}{}{}", Translated("观看广告立即获得"), Uses(), Translated("次探索机会")));
+    if (AdsLeft() <= 0) mAdBtn->SetStyle("grey");
+    ShowTime();
+    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+}
+
+void CompassAdDialog::AdBtn() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    // Before the advertisement, so that none is watched for nothing.
+    if (AdsLeft() <= 0) return ApiHelper::Tip(Translated("今日次数已上限"));
+    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, "罗盘恢复次数广告", On(this, [this] {
+                                              ApiHelper::AddShipCompassCountByAd(On(this, [this](int error) {
+                                                  if (error) return;
+                                                  ApiHelper::Tip(Translated("探索次数") + fmt::format("+{}", Uses()));
+                                                  GetParameter("callBack").Get<Action<>>({})();
+                                                  DialogManager::Instance().DestroyDialog(this);
+                                              }));
+                                          }));
+}

@@ -1,0 +1,33 @@
+// Gold for having found a place. It shows itself out, and then the place opens.
+
+#include "StaticData/StaticSailEvent.h"
+#include "actions/Goods.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "rules/Numbers.h"
+#include "rules/SailRoute.h"
+#include "ui/DialogManager.h"
+
+class DiscoveryRewardDialog : public BaseDialog {
+  public:
+    void Started() override;
+    FIELDS(mGold)
+
+  private:
+    Ref<Text> mGold;
+};
+COMPONENT(DiscoveryRewardDialog)
+
+void DiscoveryRewardDialog::Started() {
+    if (auto reward = GameFunction::GetExplorReward(GetParameter("eventID").Get<int>(0))) {
+        mGold->SetText(GameFunction::GetScienceNumber(reward->count));
+        ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward);
+    }
+    StartSchedulerOnce(On(this,
+                          [this] {
+                              auto open = GetParameter("callBcak").Get<Action<SailRouteEventInfo>>({});
+                              if (open) open(GetParameter("eventInfo").Get<SailRouteEventInfo>());
+                              DialogManager::Instance().DestroyDialog(this);
+                          }),
+                       0.8f);
+}

@@ -1,0 +1,31 @@
+#include "ExplorePointItem.h"
+
+#include "StaticData/StaticSailEvent.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/AudioManager.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(ExplorePointItem)
+
+void ExplorePointItem::Init(int eventID, Action<> choose) {
+    mEventID = eventID;
+    mChoose = std::move(choose);
+    object->AsPanel()->alpha = 1;
+    Light(false);
+    auto* event = StaticDataInterface::SailEvent->GetSailEvent(eventID);
+    if (!event) return;
+    mEventName = StaticTranslationText::GetText(event->EventName);
+    mNameTxt->SetText(mEventName);
+    const std::string folder = "Common/ImageRes/EventPoint/";
+    UnityHelper::UpdateSprite(folder + fmt::format("img_luopan_qpys{}.png", event->EventQuality), mQualityImg);
+    UnityHelper::UpdateSprite(folder + event->EventIcon + ".png", mEventPointImg);
+}
+
+void ExplorePointItem::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    mChoose();
+}
+
+void ExplorePointItem::Light(bool isLit) { mLigthObj->SetActive(isLit); }

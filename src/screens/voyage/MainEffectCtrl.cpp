@@ -1,0 +1,40 @@
+// A turn at the helm speeds up the compass: little wheels fly over to it, and it lights up.
+
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Panel.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/View.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "ui/ShowRewardComponent.h"
+
+class MainEffectCtrl : public Component, public IMessageHandler {
+  public:
+    void Created() override {
+        mShipRudderIconLight->AsPanel()->alpha = 0;
+        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_SHOW_COMPASS_ANIM, this);
+    }
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void MessageCallbackHandler(const std::string&, const Value& msg) override;
+
+    FIELDS(mShipRudderIcon, mShipRudderIconLight, mCompassEndPoint)
+
+  private:
+    Ref<Object> mShipRudderIcon, mShipRudderIconLight, mCompassEndPoint;
+};
+COMPONENT(MainEffectCtrl)
+
+void MainEffectCtrl::MessageCallbackHandler(const std::string&, const Value& msg) {
+    if (!object->IsActiveInTree()) return;
+    Vec2 pixel = Camera::Instance().ToWindow() * Vec2(msg.Get<Vec3>());
+    mShipRudderIcon->SetPosition(View::Around(*mShipRudderIcon).Inverse() * pixel);
+    for (int i = 0; i < 4; ++i)
+        SwingToCounter(*mShipRudderIcon, mShipRudderIcon->WorldPosition(), mCompassEndPoint->WorldPosition(), i);
+    Tween::Sequence()
+        .Interval(1.4f)
+        .Append(Tween::Fade(mShipRudderIconLight, 1, 0.5f))
+        .Append(Tween::Fade(mShipRudderIconLight, 0, 0.5f))
+        .SetTarget(mShipRudderIconLight);
+}

@@ -1,0 +1,75 @@
+// The button on the home screen for the small stories on board. New ones open by themselves now and then.
+
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/CustomBehaviour.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "screens/guide/GuideManager.h"
+#include "ui/DialogManager.h"
+
+class MainEvent : public CustomBehaviour, public IMessageHandler {
+  public:
+    void Created() override;
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
+    void ButtonClick();
+
+    FIELDS(mEventNum, root)
+    HANDLERS(ButtonClick)
+
+  private:
+    static size_t Pending() { return UserModel::Instance().mTrainEventInfos.size(); }
+    static bool IsGuiding() { return GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem(); }
+    void TryOpen();
+    void Tick();
+
+    Ref<Text> mEventNum;
+    Ref<Object> root;
+    int mEventCD = 1;           // seconds until one may open by itself
+    size_t mOldEventCount = 0;  // when the last one was opened
+};
+COMPONENT(MainEvent)
+
+void MainEvent::Created() {
+    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_EXEC_TRAIN_EVENT, this);
+    StartSchedulerOnce(On(this,
+                          [this] {
+                              TryOpen();
+                              Tick();
+                              StartScheduler(On(this, [this] { Tick(); }), 1, -1);
+                          }),
+                       0.5f);
+}
+
+// The next one follows the one that was answered.
+void MainEvent::MessageCallbackHandler(const std::string&, const Value&) {
+    StartSchedulerOnce(On(this, [this] { TryOpen(); }), 0.3f);
+}
+
+void MainEvent::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    TryOpen();
+}
+
+void MainEvent::TryOpen() {
+    auto& player = UserModel::Instance();
+    if (player.mChapterState != ChapterState::None || Pending() == 0 || IsGuiding() ||
+        DialogManager::Instance().IsDialogExist())
+        return;
+    DialogManager::Instance().CreateDialog(Constant::EventDialog,
+                                           {{"eventUid", player.mTrainEventInfos.begin()->first}});
+    mOldEventCount = Pending();
+}
+
+void MainEvent::Tick() {
+    constexpr int kAutioOpenEventCD = 120;
+    mEventNum->SetText(std::to_string(Pending()));
+    root->SetActive(Pending() > 0);
+    if (--mEventCD > 0 || IsGuiding() || Pending() <= mOldEventCount) return;
+    TryOpen();
+    mEventCD = kAutioOpenEventCD;
+}

@@ -1,0 +1,62 @@
+// The black market: goods that are sold nowhere else, or not so cheaply.
+
+#include "SailEventDialog.h"
+#include "SailShop.h"
+#include "StaticData/StaticMarket.h"
+#include "StaticData/StaticProp.h"
+#include "StaticData/StaticTranslationText.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "rules/Goods.h"
+#include "rules/RewardAds.h"
+#include "rules/SailRoute.h"
+#include "ui/GoodsItem.h"
+
+class MarketDialog : public SailEventDialog {
+  public:
+    void Started() override {
+        SailEventDialog::Started();
+        mShop->Register(On(this, [this] { Change(); }));
+    }
+    FIELDS(mShop)
+
+  private:
+    void Change();
+    void Refresh() override;
+    void InitItem(SailGoodsItem& item, const MarketGoodsInfo& offer);
+
+    Ref<SailShop> mShop;
+};
+COMPONENT(MarketDialog)
+
+void MarketDialog::Refresh() {
+    auto* market = GameFunction::GetSailOffer(&SailRouteEventInfo::marketInfo);
+    auto offers = market ? market->marketGoodsInfos : std::vector<MarketGoodsInfo>();
+    mShop->ShowItems(offers.size(), market ? market->refreshTimes : 0);
+    for (size_t i = 0; i < std::min(offers.size(), mShop->mGoodsItems.size()); ++i)
+        InitItem(*mShop->mGoodsItems[i], offers[i]);
+}
+
+void MarketDialog::InitItem(SailGoodsItem& item, const MarketGoodsInfo& offer) {
+    auto* row = StaticDataInterface::Market->GetMarket(offer.marketGoodsID);
+    auto goods = row ? GameFunction::GetGoodsInfo(GoodsType(row->RewardType), row->RewardID, row->RewardCount)
+                     : std::vector<GoodsInfo>();
+    if (goods.empty()) {
+        LogError("不存在购入物品" + offer.marketGoodsID);
+        return item.SetActive(false);
+    }
+    auto* prop = StaticDataInterface::Props->GetProps(row->RewardID);
+    item.mGoodsItem->Init(goods[0], true);
+    item.Init(prop ? prop->Name : "", row->CostID, row->CostCount, offer.isBuy, On(this, [this, offer] {
+                  if (offer.isBuy) return ApiHelper::Tip(StaticTranslationText::GetText("商品已售罄"));
+                  RunningManager::Instance().BuySailRouteMarketGoods(offer.marketGoodsID, ShowReceived());
+              }));
+}
+
+void MarketDialog::Change() {
+    GameFunction::ShowRewardAd("黑市刷新物品", On(this, [this] {
+                                   RunningManager::Instance().RefreshSailRouteMarketInfo(On(this, [this](int error) {
+                                       if (error == 0) Refresh();
+                                   }));
+                               }));
+}

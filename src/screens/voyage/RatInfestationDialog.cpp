@@ -1,0 +1,45 @@
+// Rats have been in the hold. For an advertisement something of what they took comes back.
+
+#include "actions/Salvage.h"
+#include "core/AudioManager.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "rules/Goods.h"
+#include "rules/RewardAds.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+
+class RatInfestationDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void Ads();
+
+    FIELDS(mLostGoodsItems, mAdsBtns)
+    HANDLERS(Ads)
+
+  private:
+    std::vector<Ref<GoodsItem>> mLostGoodsItems;
+    Ref<Object> mAdsBtns;
+    std::vector<std::string> mLost;
+};
+COMPONENT(RatInfestationDialog)
+
+void RatInfestationDialog::Started() {
+    mLost = GetParameter("goodIds").Get<std::vector<std::string>>({});
+    std::vector<GoodsInfo> goods;
+    for (auto& id : mLost) goods.push_back({GoodsType::Salvage, id, 1});
+    ShowGoods(mLostGoodsItems, goods);
+    mAdsBtns->SetActive(!mLost.empty());
+}
+
+void RatInfestationDialog::Ads() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    GameFunction::ShowRewardAd("友善部落广告购买", On(this, [this] {
+                                   ApiHelper::AddSalvageGoods(
+                                       mLost.back(), On(this, [this](int error, const ApiHelper::GoodsList& received) {
+                                           if (error) return;
+                                           GameFunction::OpenRewardDialog(received);
+                                           DialogManager::Instance().DestroyDialog(this);
+                                       }));
+                               }));
+}

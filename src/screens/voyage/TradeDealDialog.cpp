@@ -1,0 +1,92 @@
+// How much of one kind of goods to buy or sell. With an advertisement it costs half, or brings in twice as much.
+
+#include "StaticData/StaticTranslationText.h"
+#include "TradeGoodsWidget.h"
+#include "actions/Goods.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/helpers/Counts.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "rules/Goods.h"
+#include "rules/Numbers.h"
+#include "rules/RewardAds.h"
+#include "rules/Ship.h"
+#include "ui/DialogManager.h"
+
+class TradeDealDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void ButtonClick(std::string key);
+    void SliderChanged(float value);
+
+    FIELDS(mSellRoot, mBuyRoot, mGoods, mDealCount, mDealPrice)
+    HANDLERS(ButtonClick, SliderChanged)
+
+  private:
+    void ShowCount(int64_t count);
+    bool CanBuyForHalf() const;
+    void Deal(bool isAds);
+
+    Ref<Object> mSellRoot, mBuyRoot;
+    Ref<TradeGoodsWidget> mGoods;
+    Ref<Text> mDealCount, mDealPrice;
+    TradeGoodsInfo mTradeGoodsInfo;
+    TradeDealType mDealType = TradeDealType::None;
+    int64_t mCurDealCount = 1;
+};
+COMPONENT(TradeDealDialog)
+
+void TradeDealDialog::Started() {
+    mDealType = GetParameter("dealType").Get<TradeDealType>(TradeDealType::None);
+    mTradeGoodsInfo = GetParameter("tradeGoodsInfo").Get<TradeGoodsInfo>({});
+    mBuyRoot->SetActive(mDealType == TradeDealType::Buy);
+    mSellRoot->SetActive(mDealType != TradeDealType::Buy);
+    mGoods->Show(mTradeGoodsInfo);
+    ShowCount(1);
+}
+
+void TradeDealDialog::ShowCount(int64_t count) {
+    mCurDealCount = count;
+    mDealCount->SetText(std::to_string(count));
+    mDealPrice->SetText(GameFunction::GetScienceNumber(Counts::Times(count, mTradeGoodsInfo.price)));
+}
+
+void TradeDealDialog::SliderChanged(float value) {
+    int64_t most = mDealType == TradeDealType::Buy ? GameFunction::GetMaxCapacity() - GameFunction::GetCurCapacity()
+                                                   : TradeGoodsHeld(mTradeGoodsInfo.propsID);
+    ShowCount(std::max<int64_t>(ToLong(float(most) * value), 1));
+}
+
+void TradeDealDialog::ButtonClick(std::string key) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (key == "buy" || key == "sell") Deal(false);
+    if (key == "buyAds" && CanBuyForHalf())
+        GameFunction::ShowRewardAd("贸易港广告购入", On(this, [this] { Deal(true); }));
+    if (key == "sellAds") GameFunction::ShowRewardAd("贸易港广告出售", On(this, [this] { Deal(true); }));
+}
+
+// Before the advertisement, so that none is watched for nothing.
+bool TradeDealDialog::CanBuyForHalf() const {
+    if (TradeGoodsHeld(mTradeGoodsInfo.propsID) + mCurDealCount > GameFunction::GetMaxCapacity()) {
+        ApiHelper::Tip(StaticTranslationText::GetText("购入数量过多"));
+        return false;
+    }
+    return ApiHelper::PropsIsEnough(Constant::Gold_ID, -Counts::Times(mCurDealCount, mTradeGoodsInfo.price) / 2, true);
+}
+
+void TradeDealDialog::Deal(bool isAds) {
+    if (GetDestroy()) return;
+    auto& session = RunningManager::Instance();
+    ApiHelper::GoodsCallback done = On(this, [this](int error, const ApiHelper::GoodsList& received) {
+        if (error) return;
+        GetParameter("callBack").Get<Action<>>({})();
+        GameFunction::OpenRewardDialog(received);
+        DialogManager::Instance().DestroyDialog(this);
+    });
+    if (mDealType == TradeDealType::Buy)
+        session.BuySailRouteTrade(mTradeGoodsInfo.propsID, mCurDealCount, isAds, done);
+    else
+        session.SellSailRouteTrade(mTradeGoodsInfo.propsID, mCurDealCount, isAds, done);
+}

@@ -1,0 +1,50 @@
+// Friendly islanders with a gift, and with two for an advertisement.
+
+#include "SailEventDialog.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/AudioManager.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/RunningManager.h"
+#include "rules/Ads.h"
+#include "rules/SailRoute.h"
+#include "ui/GoodsItem.h"
+
+class TribeDialog : public SailEventDialog {
+  public:
+    void ButtonClick(std::string key);
+
+    FIELDS(mAltarGoodsItems, mSelectDes1TxtMeshPro, mSelectDes2TxtMeshPro, mReceiveObj1, mReceiveObj2)
+    HANDLERS(ButtonClick)
+
+  private:
+    void Refresh() override;
+
+    std::vector<Ref<GoodsItem>> mAltarGoodsItems;
+    Ref<Text> mSelectDes1TxtMeshPro, mSelectDes2TxtMeshPro;
+    Ref<Object> mReceiveObj1, mReceiveObj2;  // both ways to take the gift, and what is there afterwards
+};
+COMPONENT(TribeDialog)
+
+static std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
+
+void TribeDialog::Refresh() {
+    auto* tribe = GameFunction::GetSailOffer(&SailRouteEventInfo::tribeInfo);
+    auto* event = Event();
+    if (!tribe || !event) return;
+    mSelectDes1TxtMeshPro->SetText(Translated(event->Select1));
+    mSelectDes2TxtMeshPro->SetText(Translated(event->Select2));
+    ShowGoods(mAltarGoodsItems, tribe->rewardInfos);
+    mReceiveObj1->SetActive(tribe->receiveTimes <= 0);
+    mReceiveObj2->SetActive(tribe->receiveTimes > 0);
+}
+
+void TribeDialog::ButtonClick(std::string key) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    auto receive = [this](int times) { RunningManager::Instance().BuySailRouteTriber(times, ShowReceived()); };
+    if (key == "goldBuy") receive(1);
+    if (key == "adsBuy")
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Tribe, "友善部落广告购买",
+                                              On(this, [receive] { receive(2); }));
+    if (key == "noBuy") ApiHelper::Tip(Translated("奖励已领取"));
+}

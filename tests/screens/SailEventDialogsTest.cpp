@@ -1,0 +1,162 @@
+#include "GameTest.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/ChallengeType.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+// What can be met at sea, opened where the ship lies.
+class SailEventDialogsTest : public GameTest {
+  protected:
+    SailEventDialogsTest() { EnterGame(); }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
+    static SailRouteEventInfo& ArriveAt(SailRouteEventType event) {
+        RunningManager::Instance().AddSailRoutEvent(int(event));
+        Route().eventIndex = int(Route().eventInfos.size()) - 1;
+        Route().isArrived = true;
+        return Route().eventInfos.back();
+    }
+    static void Open(const char* dialog, Parameters parameters = {}) {
+        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
+        Run(0.5f);
+    }
+    static std::string TextAt(const std::string& path) { return Game::Find(path)->Get<Text>()->GetText(); }
+    static int64_t Owned(const std::string& id) {
+        auto* count = Player().mProps.Find(id);
+        return count ? *count : 0;
+    }
+};
+
+TEST_F(SailEventDialogsTest, StallsShowOnlyWhatTheyHave) {
+    auto& market = *ArriveAt(SailRouteEventType::Market).marketInfo;
+    market.marketGoodsInfos = {{"Market01"}, {"gone"}};
+    ExpectError("gone");
+    Open(Constant::MarketDialog);
+    int shown = 0;
+    for (auto* item : Game::Find("MarketDialog/mGoodsItems")->Parent()->Children()) shown += item->IsActive();
+    EXPECT_EQ(shown, 1);
+    Player().mProps["Gold"] = 300;
+    ExpectError("gone");
+    Press("MarketDialog/buy");
+    Run(1);
+    Press("ShowRewardPropsDialog/ok");
+    Run(0.5f);
+    EXPECT_FALSE(IsShown("MarketDialog/buy"));
+    Press("MarketDialog/buyed");
+    EXPECT_EQ(Owned("Gold"), 0);
+    EXPECT_EQ(Owned("SeaMap"), 10);
+}
+
+TEST_F(SailEventDialogsTest, TheSliderGoesAsFarAsTheHoldDoes) {
+    ArriveAt(SailRouteEventType::Trade);
+    RunningManager::Instance().mShipFinialAttribute[AttributeType::ShipCapacity] = 10;
+    Player().mDealGoodsIDs["CargoSalt"] = 3;
+    const struct {
+        int type;
+        float slider;
+        const char* count;
+    } cases[] = {{1, 0, "1"}, {1, 0.28f, "1"}, {1, 0.3f, "2"}, {1, 1, "7"}, {2, 1, "3"}};
+    for (auto& one : cases) {
+        Open(Constant::TradeDealDialog, {{"dealType", one.type}, {"tradeGoodsInfo", TradeGoodsInfo{"CargoSalt", 5}}});
+        Game::Find("TradeDealDialog")->GetBelow<Slider>()->SetValue(one.slider);
+        EXPECT_EQ(TextAt("TradeDealDialog/mDealCount"), one.count) << one.type << " " << one.slider;
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+    }
+}
+
+TEST_F(SailEventDialogsTest, AnEmptyChestKeepsNobody) {
+    ArriveAt(SailRouteEventType::BoxIsland).boxIslandInfo->rewardInfos.clear();
+    Open(Constant::BoxInTheGroundDialog);
+    Run(4);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    EXPECT_FALSE(Route().isArrived);
+}
+
+TEST_F(SailEventDialogsTest, TheOverlordWaitsForTheFightsBeforeHis) {
+    for (int unlocked : {100102, 100105}) {
+        Player().mUnlcokLevelID = unlocked;
+        Player().mSailExplore = 100;
+        Open(Constant::ChallengeDialog,
+             {{"chapterID", 1}, {"levelInfo", LevelInfo{100105}}, {"challengeType", ChallengeType::BossChallenge}});
+        Press("ChallengeDialog/Challenge");
+        Run(1);
+        bool isNext = unlocked == 100105;
+        EXPECT_EQ(IsShown("ChallengeDialog"), !isNext);
+        EXPECT_EQ(BattleManager::Instance().mIsSail, !isNext);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+    }
+}
+
+TEST_F(SailEventDialogsTest, AStoryIsAnsweredOnce) {
+    const struct {
+        const char* answer;
+        int64_t points, pointsAfter, wood, gold, ads;
+    } cases[] = {{"agree", 2, 1, 15, 0, 0},  // half of it in the first two seas
+                 {"disagree", 2, 2, 0, 40, 0},
+                 {"agree", 0, 0, 15, 0, 1}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(fmt::format("{} with {}", one.answer, one.points));
+        Player().mTrainEventInfos.clear();
+        Player().mTrainEventInfos.Add(7, {7, 4, 4});  // a raft of wood
+        Player().mTrainEventPointCount = one.points;
+        Player().mFunctionDayAds.clear();
+        Open(Constant::EventDialog, {{"eventUid", 7}});
+        Player().mProps["Wood"] = Player().mProps["Gold"] = 0;
+        Press(std::string("EventDialog/") + one.answer);
+        EXPECT_EQ(Owned("Wood"), one.wood);
+        EXPECT_EQ(Owned("Gold"), one.gold);
+        Run(1);
+        EXPECT_EQ(Player().mTrainEventPointCount, one.pointsAfter);
+        EXPECT_EQ(Player().mFunctionDayAds.size(), size_t(one.ads));
+        EXPECT_FALSE(IsShown("EventDialog"));
+    }
+    Player().mFunctionDayAds.clear();
+    Open(Constant::EventDialog, {{"eventUid", 7}});  // it is gone by now
+    Press("EventDialog/agree");
+    Press("EventDialog/disagree");
+    Run(1);
+    EXPECT_TRUE(Player().mFunctionDayAds.empty()) << "an advertisement for nothing";
+}
+
+TEST_F(SailEventDialogsTest, TheCompassTakesNoAdvertisementInVain) {
+    Player().mShipCompassTimes = 0;
+    for (int watched : {4, 5}) {
+        Player().mShipCompassAdCount = watched;
+        Player().mFunctionDayAds.clear();
+        Open(Constant::CompassAdDialog);
+        Press("CompassAdDialog/AdBtn");
+        Run(0.5f);
+        EXPECT_EQ(Player().mShipCompassTimes, 3);
+        EXPECT_EQ(Player().mFunctionDayAds.size(), watched == 4 ? 1u : 0u);
+        EXPECT_EQ(IsShown("CompassAdDialog"), watched == 5);
+    }
+}
+
+TEST_F(SailEventDialogsTest, TheHoldIsUnloadedOnce) {
+    ArriveAt(SailRouteEventType::ReceiveSalvageReward);
+    Player().mSalvageGoodsIDs.assign(25, "10001");
+    Open(Constant::VoyageSettlementDialog);
+    Press("VoyageSettlementDialog/GetRewardBtn");
+    EXPECT_TRUE(Player().mSalvageGoodsIDs.empty());
+    Run(1);
+    Press("VoyageSettlementDialog/Skip");
+    Run(1);
+    EXPECT_FALSE(IsShown("VoyageSettlementDialog/Skip"));
+    int64_t gold = Owned("Gold"), wood = Owned("Wood");
+    Press("VoyageSettlementDialog/ButtonClick");
+    Run(1);
+    EXPECT_EQ(Owned("Gold") + Owned("Wood"), gold + wood);
+    EXPECT_FALSE(IsShown("VoyageSettlementDialog"));
+}
+
+}  // namespace
