@@ -39,7 +39,7 @@ TEST_F(SailEventDialogsTest, StallsShowOnlyWhatTheyHave) {
     auto& market = *ArriveAt(SailRouteEventType::Market).marketInfo;
     market.marketGoodsInfos = {{"Market01"}, {"gone"}};
     ExpectError("gone");
-    Open(Constant::MarketDialog);
+    Run(2);
     int shown = 0;
     for (auto* item : Game::Find("MarketDialog/mGoodsItems")->Parent()->Children()) shown += item->IsActive();
     EXPECT_EQ(shown, 1);
@@ -75,7 +75,7 @@ TEST_F(SailEventDialogsTest, TheSliderGoesAsFarAsTheHoldDoes) {
 
 TEST_F(SailEventDialogsTest, AnEmptyChestKeepsNobody) {
     ArriveAt(SailRouteEventType::BoxIsland).boxIslandInfo->rewardInfos.clear();
-    Open(Constant::BoxInTheGroundDialog);
+    Run(2);
     Run(4);
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     EXPECT_FALSE(Route().isArrived);
@@ -145,7 +145,7 @@ TEST_F(SailEventDialogsTest, TheCompassTakesNoAdvertisementInVain) {
 TEST_F(SailEventDialogsTest, TheHoldIsUnloadedOnce) {
     ArriveAt(SailRouteEventType::ReceiveSalvageReward);
     Player().mSalvageGoodsIDs.assign(25, "10001");
-    Open(Constant::VoyageSettlementDialog);
+    Run(2);
     Press("VoyageSettlementDialog/GetRewardBtn");
     EXPECT_TRUE(Player().mSalvageGoodsIDs.empty());
     Run(1);

@@ -3,6 +3,7 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
+#include "actions/Compass.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
@@ -150,7 +151,7 @@ void MainDialog::MessageCallbackHandler(const std::string& route, const Value&) 
 
 void MainDialog::ButtonClick(std::string parameter) {
     AudioManager::Instance().PlayDefaultClickSound();
-    if (parameter == "GoOnSail") return GoOnSail();
+    if (parameter == "GoOnSail") return ApiHelper::GoOnSail();
     if (parameter == "openSailEvent") return OpenSailEvent(true);
     auto door = std::ranges::find(Doors(), parameter, &Door::button);
     if (door == Doors().end()) return BattleScene::Instance().OnClick(parameter);  // the fleet, and what floats by

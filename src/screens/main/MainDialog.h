@@ -28,8 +28,6 @@ class MainDialog : public BaseDialog, public IMessageHandler {
     // Where the ship has arrived. Who opens it again by the button gets no second reward for the discovery.
     void OpenSailEvent(bool isClick);
     void ShowEventDialog(const SailRouteEventInfo& eventInfo);
-    // The event is over.
-    void GoOnSail();
 
     FIELDS(mInvitationRewardBtnObj, mChapterRewardBtnObj, mOnLineBtnObj, mGoFishBtnObj, mHeroRecruitBtnObj, mPreGameObj,
            mShipPartBtnObj, mShipPartLockObj, mDungeonBtnObj, mDungeonBtnObjLockImage, mTreasureBtnObj,

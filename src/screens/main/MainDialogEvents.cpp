@@ -1,6 +1,6 @@
 #include "MainDialog.h"
+#include "actions/Compass.h"
 #include "actions/Goods.h"
-#include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/SceneHelper.h"
 #include "engine/object/Object.h"
@@ -31,72 +31,40 @@ void MainDialog::OpenSailEvent(bool isClick) {
 
 void MainDialog::ShowEventDialog(const SailRouteEventInfo& eventInfo) {
     using enum SailRouteEventType;
-    auto open = [](const char* dialog, const Parameters& parameters = {}) {
-        DialogManager::Instance().CreateDialog(dialog, parameters);
-    };
-    auto challenge = [&](ChallengeType type) {
-        if (eventInfo.levelInfo)
-            open(Constant::ChallengeDialog, {{"levelInfo", *eventInfo.levelInfo}, {"challengeType", type}});
-    };
-    switch (eventInfo.eventType) {
+    auto type = eventInfo.eventType;
+    Parameters parameters;
+    switch (type) {
         case Battle:
-            return challenge(ChallengeType::NormalChallenge);
         case EliteBattle:
-            return challenge(ChallengeType::EliteChallenge);
-        case Pub:
-            return open(Constant::PubDialog);
-        case Trade:
-            return open(Constant::TradeDialog);
-        case Market:
-            return open(Constant::MarketDialog);
-        case Tribe:
-            return open(Constant::TribeDialog);
-        case Altar:
-            return open(Constant::AltarDialog);
-        case BoxIsland:
-            return open(Constant::BoxInTheGroundDialog);
-        case ReceiveSalvageReward:
-            return open(Constant::VoyageSettlementDialog);
-        case DriftingGroup:
-            return open(Constant::SailEventEntryDialog, {{"eventID", eventInfo.sailEventID}});
-        case SanXianGuiDong:
-            return open(Constant::SanYuanGuiDongDialog);
-        case HuangJinKuangGong:
-            return open(Constant::HuangJinKuangGongDialog);
+            if (!eventInfo.levelInfo) return;
+            parameters = {
+                {"levelInfo", *eventInfo.levelInfo},
+                {"challengeType", type == Battle ? ChallengeType::NormalChallenge : ChallengeType::EliteChallenge}};
+            break;
         case FoodField:
             return ReceiveField(4, PropChannelType::FoodField);
         case DiamondField:
             return ReceiveField(5, PropChannelType::DiamondField);
         case WoodField:
             return ReceiveField(6, PropChannelType::WoodField);
-        case PuzzleSeaMap:
-            return open(Constant::PuzzleDialog);
-        case RescueBoat:
-            return open(Constant::LogisticsDialog);
         case CatchAnimal:
             return SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
         case CutGrass:
             return SceneHelper::Instance().LoadSceneAsync(Constant::SpiritPlantScene);
         case ChapterFinish:
-            if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) open(Constant::NewDiscoveriesDialog);
-            return;
-        case None:
-        case Island:
-        case BattleBoss:
-            return;
+            if (UserModel::Instance().mChapterState != ChapterState::WaitEnd) return;
+            break;
+        default:
+            break;
     }
+    std::string screen = GameFunction::GetSailEventScreen(type);
+    if (!screen.empty()) DialogManager::Instance().CreateDialog(screen, parameters);
 }
 
 void MainDialog::ReceiveField(int giftType, PropChannelType channel) {
     std::vector<GoodsInfo> received;
     for (auto& goods : GameFunction::GenerateGiftGoodsInfo(giftType))
         ApiHelper::Append(received, ApiHelper::UpdateGoods(goods, channel));
-    if (received.empty()) return GoOnSail();
-    GameFunction::OpenRewardDialog(received, On(this, [this] { GoOnSail(); }));
-}
-
-void MainDialog::GoOnSail() {
-    RunningManager::Instance().EndSailRouteEvent(nullptr);
-    BattleManager::Instance().SailStart();
-    ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
+    if (received.empty()) return ApiHelper::GoOnSail();
+    GameFunction::OpenRewardDialog(received, Always([] { ApiHelper::GoOnSail(); }));
 }

@@ -1,0 +1,111 @@
+#include "GameTest.h"
+#include "StaticData/StaticSailEvent.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "screens/voyage/ExplorePointItem.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+using enum SailRouteEventType;
+
+// Voyages from tap to tap: the compass, a place, what happens there, and on.
+class VoyageTest : public GameTest {
+  protected:
+    VoyageTest() {
+        EnterGame();
+        Player().mShipBuildInfos[ShipBuildType::Rudder].buildLevel = 1;
+        GameSettings::Instance().GM_TOOL_ENBALE = true;  // lets the test wish for an event
+    }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
+    template <class F>
+    static bool RunUntil(F&& isSo, float seconds = 60) {
+        for (float time = 0; time < seconds && !isSo(); time += 0.25f) Run(0.25f);
+        return isSo();
+    }
+    static ExplorePointItem* Offer(SailRouteEventType event) {
+        for (auto* item : Game::Find("MainDialog")->GetAllBelow<ExplorePointItem>())
+            if (item->object->IsActiveInTree() && item->EventID() == int(event)) return item;
+        return nullptr;
+    }
+    void SailTo(SailRouteEventType event) {
+        RunningManager::Instance().GMNextSailEventID = int(event);
+        Player().mShipCompassTimes = 1;
+        Press("ExploreBtn");
+        ASSERT_TRUE(RunUntil([&] { return Offer(event); }, 15));
+        Run(2);  // until the others are out, too
+        Object& wanted = *Offer(event)->object;
+        std::string name = std::exchange(wanted.name, "wanted");
+        Press("wanted");
+        wanted.name = name;
+        Run(2);
+        ASSERT_EQ(int(Route().eventInfos.size()), Route().eventIndex + 1);
+        int uses = Player().mShipCompassExecTimes;
+        Press("ExploreBtn");
+        EXPECT_EQ(Player().mShipCompassExecTimes, uses) << "she is under way";
+        EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+        ASSERT_TRUE(RunUntil([] { return Route().isArrived; }, 200));
+    }
+};
+
+TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
+    const struct {
+        SailRouteEventType event;
+        std::vector<const char*> taps;
+    } cases[] = {
+        {Battle, {"ChallengeDialog/Challenge", "", "ChapterEndDialog/OneReward"}},
+        {EliteBattle, {"ChallengeDialog/Challenge", "", "ChapterEndDialog/OneReward"}},
+        {Pub, {"PubDialog/buy", "SturdyCrewDialog/Close", "ShowRewardPropsDialog/ok", "PubDialog/GoOn"}},
+        {Trade, {"TradeDialog/ButtonClick", "TradeDealDialog/buy", "ShowRewardPropsDialog/ok", "TradeDialog/GoOn"}},
+        {Market, {"MarketDialog/buy", "ShowRewardPropsDialog/ok", "MarketDialog/GoOn"}},
+        {Tribe, {"TribeDialog/goldBuy", "ShowRewardPropsDialog/ok", "TribeDialog/GoOn"}},
+        {Altar, {"AltarDialog/goldBuy", "ShowRewardPropsDialog/ok", "AltarDialog/GoOn"}},
+        {BoxIsland, {"ShowRewardPropsDialog/ok"}},
+        {ReceiveSalvageReward,
+         {"VoyageSettlementDialog/GetRewardBtn", "VoyageSettlementDialog/ButtonClick", "GoOnSail"}},
+        {DriftingGroup, {"SailEventEntryDialog/startEvent", "SalvageClearDialog/GoOn"}},
+        {FoodField, {"ShowRewardPropsDialog/ok"}},
+        {DiamondField, {"ShowRewardPropsDialog/ok"}},
+        {WoodField, {"ShowRewardPropsDialog/ok"}},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(EnumName(one.event));
+        for (auto* props : {"Gold", "Wood", "Food", "Diamond"}) Player().mProps[props] = 10000;
+        Player().mSalvageGoodsIDs = {"10001", "10002"};
+        ASSERT_NO_FATAL_FAILURE(SailTo(one.event));
+        for (std::string tap : one.taps) {
+            if (tap.empty()) {  // she wins
+                Run(1);
+                BattleManager::Instance().GameFinish(false);
+                continue;
+            }
+            ASSERT_TRUE(RunUntil([&] { return IsShown(tap); }, 40)) << tap;
+            Run(1);
+            Press(tap);
+            Run(0.5f);
+        }
+        ASSERT_TRUE(RunUntil([] { return !Route().isArrived && !DialogManager::Instance().IsDialogExist(); }, 10));
+        EXPECT_EQ(Route().eventIndex, int(Route().eventInfos.size()));
+        float distance = Route().distance;
+        ASSERT_TRUE(RunUntil([&] { return Route().distance > distance; }, 5));
+        Run(1);
+    }
+}
+
+TEST_F(VoyageTest, WhoHasNoUsesLeftCanGetMore) {
+    Player().mShipCompassTimes = 0;
+    Press("ExploreBtn");
+    Run(0.5f);
+    Press("CompassAdDialog/AdBtn");
+    Run(0.5f);
+    EXPECT_GE(Player().mShipCompassTimes, 3);
+    SailTo(Pub);
+}
+
+}  // namespace
