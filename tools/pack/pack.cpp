@@ -29,9 +29,10 @@ namespace {
 // memory. A picture belongs to the first group that has a pattern for it. The interface comes first: the game puts the
 // letters of its texts into the free part of page 0.
 struct Group {
-    const char* name;
-    std::vector<const char*> patterns;
+    std::string name;
+    std::vector<std::string> patterns;
     bool shapes = false;  // whether its pictures can flash in a colour
+    float scale = 1;      // else it holds larger copies of pictures that have their place in another group
 };
 const std::vector<Group> kGroups = {
     {"ui", {"ui/*"}},
@@ -72,11 +73,23 @@ const std::vector<Group> kGroups = {
 
 bool Holds(const Group& group, const std::string& path) {
     return std::any_of(group.patterns.begin(), group.patterns.end(),
-                       [&](const char* pattern) { return fnmatch(pattern, path.c_str(), 0) == 0; });
+                       [&](const std::string& pattern) { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
 }
 
+// Sailors also stand large on the screen, one at a time: so each has a page of his own for that. (They share the parts of
+// "crew".)
+std::vector<Group> WithLargeSailors(const fs::path& content) {
+    std::vector<Group> groups = kGroups;
+    std::set<std::string> sailors;
+    for (const fs::directory_entry& entry : fs::directory_iterator(content / "figures"))
+        if (std::string name = entry.path().filename(); name.starts_with("crew")) sailors.insert(name);
+    for (const std::string& name : sailors) groups.push_back({"large-" + name, {"figures/" + name + "/*"}, false, 2.5f});
+    return groups;
+}
+const std::string kLarge = "large/";  // before the paths of such copies
+
 std::string PageFile(const Group& group, const std::string& rest) {
-    return "pages/" + std::string(group.name) + "-" + rest;
+    return "pages/" + group.name + "-" + rest;
 }
 
 constexpr int kPageSize = 2048;
@@ -183,12 +196,15 @@ SDL_Surface* HalfWhite(const SDL_Surface& drawing) {
     return shape;
 }
 
-bool Draw(const fs::path& content, const std::string& path, Drawing& drawing) {
+bool Draw(const fs::path& content, const std::string& path, float scale, Drawing& drawing) {
     fs::path file = content / path;
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_file(file.c_str());
     if (!result) return Fail(file, result.description());
-    drawing.surface = IMG_Load(file.c_str());
+    int fullWidth = static_cast<int>(document.child("svg").attribute("width").as_float() * scale);
+    SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
+    drawing.surface = IMG_LoadSizedSVG_RW(source, fullWidth, 0);
+    SDL_RWclose(source);
     if (!drawing.surface) return Fail(file, SDL_GetError());
     if (drawing.surface->w + 2 > kPageSize || drawing.surface->h + 2 > kPageSize)
         return Fail(file, "larger than a page");
@@ -196,7 +212,7 @@ bool Draw(const fs::path& content, const std::string& path, Drawing& drawing) {
     // The drawing's own point (0, 0) is its pivot; the view box says where that lies.
     float x = 0, y = 0, width = static_cast<float>(drawing.surface->w);
     std::istringstream(document.child("svg").attribute("viewBox").value()) >> x >> y >> width;
-    drawing.picture.path = fs::path(path).replace_extension().string();
+    drawing.picture.path = (scale == 1 ? "" : kLarge) + fs::path(path).replace_extension().string();
     drawing.picture.area = {0, 0, drawing.surface->w, drawing.surface->h};
     drawing.picture.pivotX = 0 - x;
     drawing.picture.pivotY = 0 - y;
@@ -279,7 +295,7 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
                 const fs::path& output) {
     std::vector<Drawing> drawings;
     for (const std::string& path : paths)
-        if (Drawing drawing{}; Draw(content, path, drawing)) {
+        if (Drawing drawing{}; Draw(content, path, group.scale, drawing)) {
             if (group.shapes) drawing.shape = HalfWhite(*drawing.surface);
             drawings.push_back(drawing);
         }
@@ -302,7 +318,7 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
         const Skyline& skyline = skylines[i];
         Page page{PageFile(group, std::to_string(i) + ".lz4"), kPageSize, kPageSize};
         page.usedHeight = *std::max_element(skyline.begin(), skyline.end());
-        if (&group != &kGroups.front()) {
+        if (group.name != kGroups.front().name) {
             page.width = static_cast<int>(std::find(skyline.begin(), skyline.end(), 0) - skyline.begin());
             page.height = page.usedHeight;
         }
@@ -351,13 +367,14 @@ int main(int count, char** arguments) {
         std::cerr << "usage: pack <content folder> <output folder>\n";
         return 2;
     }
+    const fs::path content = arguments[1], output = arguments[2], indexFile = output / "index.txt";
+    const std::vector<Group> groups = WithLargeSailors(content);
     std::set<std::string> names;
-    for (const Group& group : kGroups)
+    for (const Group& group : groups)
         if (!names.insert(group.name).second) {
             std::cerr << "two groups are called " << group.name << ": their pages would overwrite each other\n";
             return 2;
         }
-    const fs::path content = arguments[1], output = arguments[2], indexFile = output / "index.txt";
     const fs::file_time_type start = fs::file_time_type::clock::now();
     const Index old = ReadIndex(indexFile);
     fs::file_time_type lastRun = fs::file_time_type::min();
@@ -365,13 +382,18 @@ int main(int count, char** arguments) {
         lastRun = fs::last_write_time(indexFile);
 
     Index index;
-    std::vector<std::set<std::string>> pictures(kGroups.size());
+    std::vector<std::set<std::string>> pictures(groups.size());
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(content)) {
         if (!entry.is_regular_file()) continue;
         std::string path = entry.path().lexically_relative(content).generic_string();
         if (entry.path().extension() == ".svg") {
-            auto group = std::find_if(kGroups.begin(), kGroups.end(), [&](const Group& g) { return Holds(g, path); });
-            pictures[group - kGroups.begin()].insert(path);
+            bool hasPlace = false;
+            for (size_t i = 0; i < groups.size(); i++) {
+                bool isCopy = groups[i].scale != 1;
+                if ((!isCopy && hasPlace) || !Holds(groups[i], path)) continue;
+                pictures[i].insert(path);
+                hasPlace |= !isCopy;
+            }
         } else {
             fs::create_directories((output / path).parent_path());
             fs::copy_file(entry.path(), output / path, fs::copy_options::update_existing);
@@ -381,18 +403,19 @@ int main(int count, char** arguments) {
     std::sort(index.files.begin(), index.files.end());
 
     fs::create_directories(output / "pages");
-    std::vector<std::future<Index>> groups;
-    for (size_t i = 0; i < kGroups.size(); i++)
-        groups.push_back(std::async(std::launch::async, [&, i] {
-            Index kept = OldGroup(kGroups[i], old);
+    std::vector<std::future<Index>> indexes;
+    for (size_t i = 0; i < groups.size(); i++)
+        indexes.push_back(std::async(std::launch::async, [&, i] {
+            Index kept = OldGroup(groups[i], old);
             std::set<std::string> keptPaths;
-            for (const Picture& picture : kept.pictures) keptPaths.insert(picture.path + ".svg");
+            for (const Picture& picture : kept.pictures)
+                keptPaths.insert(picture.path.substr(groups[i].scale == 1 ? 0 : kLarge.size()) + ".svg");
             bool same = keptPaths == pictures[i] && std::all_of(keptPaths.begin(), keptPaths.end(), [&](auto& path) {
                             return fs::last_write_time(content / path) < lastRun;
                         });
-            return same ? kept : DrawGroup(kGroups[i], pictures[i], content, output);
+            return same ? kept : DrawGroup(groups[i], pictures[i], content, output);
         }));
-    for (std::future<Index>& group : groups) index.Append(group.get());
+    for (std::future<Index>& part : indexes) index.Append(part.get());
 
     std::set<std::string> current(index.files.begin(), index.files.end());
     for (const Page& page : index.pages) current.insert(page.file);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <map>
 #include <set>
+#include <unordered_map>
 
 #include "../Log.h"
 #include "../Singleton.h"
@@ -28,6 +29,7 @@ class Package : public Singleton<Package> {
 
     std::set<std::string, std::less<>> files;
     std::map<std::string, std::shared_ptr<const Picture>, std::less<>> pictures;
+    std::unordered_map<const Picture*, std::shared_ptr<const Picture>> larger;
     std::vector<PageFile> pages;
     PageKeeper* keeper = nullptr;
 
@@ -41,6 +43,7 @@ void Package::Open(const std::string& newFolder) {
     mFolder = newFolder;
     files.clear();
     pictures.clear();
+    larger.clear();
     pages.clear();
     std::string index;
     if (!Read("index.txt", index)) return LogError(fmt::format("no index.txt in the package \"{}\"", mFolder));
@@ -81,8 +84,10 @@ bool Package::ReadLine(const std::vector<std::string_view>& cells) {
         picture->path = cells[1];
         picture->page = int(page);
         picture->size = area.Size() * (1 / pixelsPerUnit);
-        pictures[picture->path] = picture;
-        return true;
+        constexpr std::string_view large = "large/";  // after the one that it can stand for
+        if (!picture->path.starts_with(large)) return pictures[picture->path] = picture, true;
+        auto normal = pictures.find(picture->path.substr(large.size()));
+        return normal != pictures.end() && larger.emplace(normal->second.get(), picture).second;
     }
     return false;
 }
@@ -164,11 +169,15 @@ std::vector<std::shared_ptr<const Picture>> PicturesBelow(std::string_view folde
     return pictures;
 }
 
-void SetContentFolder(const std::string& folder) {
-    Package::Instance().Open(folder.empty() ? CONTENT_FOLDER : folder);
-}
+void SetContentFolder(const std::string& folder) { Package::Instance().Open(folder.empty() ? CONTENT_FOLDER : folder); }
 
 const std::vector<PageFile>& ContentPages() { return Package::Instance().pages; }
+
+const Picture& LargerPicture(const Picture& picture) {
+    auto& larger = Package::Instance().larger;
+    auto found = larger.find(&picture);
+    return found == larger.end() ? picture : *found->second;
+}
 
 void PictureWillShow(const Picture& picture) {
     if (auto* keeper = Package::Instance().keeper) keeper->WillShow(picture.page);

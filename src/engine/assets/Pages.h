@@ -19,6 +19,9 @@ const std::vector<PageFile>& ContentPages();
 // first). Unpacked one by one they need little memory, and that is most of the time.
 constexpr int kStripRows = 64;
 
+// The same picture with more pixels, where the build has drawn one; else the picture itself.
+const Picture& LargerPicture(const Picture& picture);
+
 // Whoever fetches a picture will soon show it, so its page can be got ready before that. FindPicture tells it by itself.
 void PictureWillShow(const Picture& picture);
 // Gets one more page ready with each call, so that no frame has to do it all. True once nothing is missing.

@@ -114,8 +114,11 @@ void FramePainter::AddPlain(int page, Rect area, const Place& place, Colour colo
                     {place.corner + place.down, colour, {left, bottom}}});
 }
 
-void FramePainter::Draw(const Picture& picture, Rect part, Rect place, const Matrix& toWindow, Colour tint) {
-    if (picture.page < 0 || picture.page >= mTextures.Count()) return;
+void FramePainter::Draw(const Picture& drawn, Rect part, Rect place, const Matrix& toWindow, Colour tint) {
+    if (drawn.page < 0 || drawn.page >= mTextures.Count()) return;
+    float pixels = part.width * drawn.area.width / drawn.size.x;
+    bool isBlurred = place.width * Vec2{toWindow.a, toWindow.b}.Length() > pixels * 1.3f;
+    const Picture& picture = isBlurred && shade.blend <= 0 ? LargerPicture(drawn) : drawn;
     float scale = picture.area.width / picture.size.x;
     Rect area{picture.area.x + part.x * scale, picture.area.y + part.y * scale, part.width * scale,
               part.height * scale};

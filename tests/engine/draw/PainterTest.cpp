@@ -71,6 +71,8 @@ class WindowTest : public EngineTest {
     void SetUp() override {
         std::ofstream(folder.path + "/index.txt") << "page\tpage\t64\t64\t20\n"
                                                      "picture\tquarters\t0\t4\t4\t16\t16\t0\t0\t2\t30\t4\n"
+                                                     "picture\tsailor\t0\t4\t4\t16\t16\t0\t0\t2\t0\t0\n"
+                                                     "picture\tlarge/sailor\t0\t30\t4\t8\t8\t0\t0\t1\t0\t0\n"
                                                      "page\tlost\t64\t64\t64\n"
                                                      "picture\tlost\t1\t0\t0\t64\t64\t0\t0\t1\t0\t0\n";
         SDL_Surface* page = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
@@ -159,6 +161,19 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
                 ADD_FAILURE() << c.x << ", " << c.y << ": " << +seen.r << " " << +seen.g << " " << +seen.b;
         window.TexturesLost();
     }
+}
+
+TEST_F(WindowTest, APictureShownLargeComesFromItsLargerCopy) {
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    auto picture = FindPicture("sailor");
+    EXPECT_FALSE(FindPicture("large/sailor"));
+    window.Frame([&](Painter& painter) {
+        painter.Draw(*picture, {0, 0, 8, 8}, {0, 60, 16, 16}, upright, {});
+        painter.Draw(*picture, {0, 0, 8, 8}, {50, 60, 40, 40}, upright, {});
+    });
+    Look(window);
+    EXPECT_EQ(At(4, 28), quarters[0]);
+    EXPECT_EQ(At(60, 10), white);
 }
 
 TEST_F(WindowTest, PicturesTurnTowardsAColour) {
