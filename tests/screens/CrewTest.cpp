@@ -156,6 +156,19 @@ TEST_F(CrewTest, ACabinGetsItsCrewFromThoseWhoAreFree) {
     EXPECT_FALSE(IsShown("MyHerosDialog"));
 }
 
+TEST_F(CrewTest, AFleetShipGetsTheSailorWhoWasChosenForIt) {
+    Player().AddMyHero("Hero1002_1");
+    auto& slot = Player().mFleetSlotInfos[10101];
+    slot.slotId = 10101;
+    slot.level = 1;
+    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    Tap("Hero1002/ButtonClick");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
+    Tap("MyHerosDialog/DownWarBtn");
+    EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1002").uid));
+}
+
 TEST_F(CrewTest, TheListIsSortedByEachTabAndTellsOfThoseWhoAreMissing) {
     for (auto* hero : {"Hero1002_2", "Hero1003_1"}) Player().AddMyHero(hero);
     Sailor("Hero1001").level = 9;

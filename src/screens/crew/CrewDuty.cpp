@@ -13,9 +13,18 @@ using namespace ApiHelper;
 
 namespace {
 
-void AnnounceDeck(int64_t uid, int64_t now) {
-    Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_CREW,
-             Parameters{{"CurUid", now}, {"ChangeUid", uid}, {"HeroJobType", HeroJobType::None}});
+void AnnouncePlace(ShipBuildType place, int64_t uid, bool isOn) {
+    if (place == ShipBuildType::Deck) {
+        Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_CREW,
+                 Parameters{{"CurUid", isOn ? uid : 0}, {"ChangeUid", uid}, {"HeroJobType", HeroJobType::None}});
+    } else if (place == ShipBuildType::Fleet) {
+        Announce(Constant::MSG_NOTIFY_REFRESH_FLEET, Parameters{});
+        Announce(Constant::MSG_NOTIFY_CHANGEHERO_FLEET_DISPATCH_DIALOG);
+    } else if (isOn) {
+        Announce(Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD, Parameters{{"heroUid", uid}, {"shipBuildType", place}});
+    } else {
+        Announce(Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, uid);
+    }
 }
 
 }  // namespace
@@ -35,16 +44,17 @@ int CrewDuty::MostSeats(ShipBuildType place) {
     return place == ShipBuildType::Deck ? ShipData->GetLastData()->SailorCount : ShipBuild->GetMaxOnWarHeroCount(place);
 }
 
-void CrewDuty::PutOn(ShipBuildType place, int64_t uid, const Action<>& done) {
+void CrewDuty::PutOn(Post post, int64_t uid, const Action<>& done) {
+    auto place = post.place;
+    auto answer = Always([=](int error) {
+        if (error) return;
+        Tip("上阵成功");
+        done();
+        AnnouncePlace(place, uid, true);
+    });
+    if (place == ShipBuildType::Fleet) return FleetSlotOnWarHero(post.fleetSlot, uid, answer);
     if (int(GameFunction::GetShipBuildOnWarHeroUIDs(place).size()) >= Seats(place)) return Tip("达到最大上阵数量");
-    ShipBuildOnWarHero(place, uid, Always([=](int error) {
-                           if (error) return;
-                           Tip("上阵成功");
-                           done();
-                           if (place == ShipBuildType::Deck) return AnnounceDeck(uid, uid);
-                           Announce(Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD,
-                                    Parameters{{"heroUid", uid}, {"shipBuildType", place}});
-                       }));
+    ShipBuildOnWarHero(place, uid, answer);
 }
 
 void CrewDuty::TakeOff(int64_t uid, const Action<>& done) {
@@ -54,8 +64,6 @@ void CrewDuty::TakeOff(int64_t uid, const Action<>& done) {
               if (error) return;
               Tip("下阵成功");
               done();
-              if (place == ShipBuildType::Deck) return AnnounceDeck(uid, 0);
-              if (place == ShipBuildType::Fleet) return Announce(Constant::MSG_NOTIFY_REFRESH_FLEET, Parameters{});
-              Announce(Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, uid);
+              AnnouncePlace(place, uid, false);
           }));
 }

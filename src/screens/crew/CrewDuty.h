@@ -10,8 +10,12 @@ namespace CrewDuty {
 int Seats(ShipBuildType place);
 int MostSeats(ShipBuildType place);
 
+struct Post {
+    ShipBuildType place = ShipBuildType::Deck;
+    int fleetSlot = 0;  // at the head of that fleet ship, in place of whoever leads it
+};
 // Calls back once it is done. Otherwise players learn why not.
-void PutOn(ShipBuildType place, int64_t uid, const Action<>& done);
+void PutOn(Post post, int64_t uid, const Action<>& done);
 void TakeOff(int64_t uid, const Action<>& done);
 
 }  // namespace CrewDuty

@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "CabinMsgPanel.h"
-#include "CrewDuty.h"
 #include "HeroUpOnWarItem.h"
 #include "StaticData/StaticHero.h"
 #include "UpMsg.h"
@@ -52,7 +51,9 @@ std::pair<float, float> Rank(const CrewEntry& entry, MyHerosDialog::AttrSortType
 void MyHerosDialog::Started() {
     mEntryType = GetParameter("Type").Get<EntryType>();
     if (mEntryType == EntryType::Cabin)
-        mShipBuildType = GetParameter("shipBuildType").Get<ShipBuildType>(ShipBuildType::Deck);
+        mPost.place = mShipBuildType = GetParameter("shipBuildType").Get<ShipBuildType>(ShipBuildType::Deck);
+    if (mEntryType == EntryType::Fleet_Hero)
+        mPost = {ShipBuildType::Fleet, GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>()->slotId};
     for (auto* kind : Hero->GetAllDatas()) mCrew.push_back(EntryOf(*kind));
     widgetControllerAttr->Init(On(this, [this](int tab) { Sort(AttrSortType(tab + 1)); }));
     SetDefaultHero();
@@ -123,7 +124,7 @@ void MyHerosDialog::ShowHeroMsgPanel(int64_t uid) {
         if (entry.IsOwned()) crew.push_back(entry.uid);
     mContentViewBgObj->SetActive(false);
     mHeroMsgPanel->SetActive(true);
-    mHeroMsgPanel->Init(mShipBuildType, std::move(crew), uid, On(this, [this] { RefreshOnWarAboutMsg(); }),
+    mHeroMsgPanel->Init(mPost, std::move(crew), uid, On(this, [this] { RefreshOnWarAboutMsg(); }),
                         On(this, [this](int64_t last) { ShowAllHeroPanel(last); }));
 }
 

@@ -2,8 +2,8 @@
 // The crew list: everyone who is aboard or still to come, and above them who works on deck, or in the cabin for which
 // the list was opened. A tap on a sailor shows his own page.
 
+#include "CrewDuty.h"
 #include "HeroUIItem.h"
-#include "StaticData/StaticShipBuild.h"
 #include "rules/EntryType.h"
 #include "ui/BaseDialog.h"
 #include "ui/RowList.h"
@@ -41,7 +41,8 @@ class MyHerosDialog : public BaseDialog {
     RowList<HeroUIItem> mHeroList;
 
     EntryType mEntryType = EntryType::Normal;
-    ShipBuildType mShipBuildType = ShipBuildType::Deck;  // whose crew is chosen
+    ShipBuildType mShipBuildType = ShipBuildType::Deck;  // whose crew stands above the list
+    CrewDuty::Post mPost;                                // where the list sends sailors
     AttrSortType mCurAttrSortType = AttrSortType::None;
     std::vector<CrewEntry> mCrew;  // in the order shown
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "CrewDuty.h"
 #include "HeroAttributes.h"
 #include "HeroLook.h"
 #include "HeroStarCost.h"
@@ -32,9 +31,9 @@ COMPONENT(UpMsg)
 using namespace StaticDataInterface;
 using namespace ApiHelper;
 
-void UpMsg::Init(ShipBuildType place, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
+void UpMsg::Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
                  const Action<int64_t>& close) {
-    mPlace = place;
+    mPost = post;
     mCrew = std::move(crew);
     mIndex = std::ranges::find(mCrew, uid) - mCrew.begin();
     mChanged = changed;
@@ -51,7 +50,7 @@ void UpMsg::Refresh() {
     if (!row) return LogError("不存在的" + sailor.heroID);
     object->Get<HeroLook>()->Show(*row);
     mPinFenTxt->SetText(GameFunction::GetScienceNumber(int64_t(GameFunction::GetHeroPower(sailor))));
-    auto* cabin = mPlace == ShipBuildType::Deck ? nullptr : ShipBuild->GetDefaultShipBuildData(mPlace);
+    auto* cabin = mPost.place == ShipBuildType::Deck ? nullptr : ShipBuild->GetDefaultShipBuildData(mPost.place);
     auto* job = cabin ? Job->GetJobData(cabin->Job) : nullptr;
     mHeroAttributes->Show(*row, sailor.level, Utils::ParseIntStrings(job ? job->NeedAttrType : "", ';'));
     ShowStar(*row);
@@ -119,7 +118,7 @@ void UpMsg::ButtonClick(std::string button) {
     else if (button == "Reborn")
         Reborn();
     else if (button == "UpOnWarBtn")
-        CrewDuty::PutOn(mPlace, Uid(), On(this, [this] { Changed(); }));
+        CrewDuty::PutOn(mPost, Uid(), On(this, [this] { Changed(); }));
     else if (button == "DownWarBtn")
         CrewDuty::TakeOff(Uid(), On(this, [this] { Changed(); }));
     else if (button == "GM" && GameSettings::Instance().GM_TOOL_ENBALE)

@@ -1,7 +1,7 @@
 #pragma once
 // The page of one sailor in the crew list: he rises, starts over, and goes to work or to rest. Arrows lead to the next.
 
-#include "StaticData/StaticShipBuild.h"
+#include "CrewDuty.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
 #include "game.h"
@@ -19,8 +19,8 @@ struct Static_Hero_t;
 
 class UpMsg : public Component {
   public:
-    // place: where "post" sends him. Calls back after each change, and with the one last shown when the player is done.
-    void Init(ShipBuildType place, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
+    // post: where he is sent. Calls back after each change, and with the one last shown when the player is done.
+    void Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
               const Action<int64_t>& close);
     void ButtonClick(std::string button);
 
@@ -53,7 +53,7 @@ class UpMsg : public Component {
     Ref<Object> mGM;
     Ref<Object> mUpSkeleGParent;
     std::shared_ptr<const Prefab> mUpLvSkeletonGPrefab;
-    ShipBuildType mPlace = ShipBuildType::Deck;
+    CrewDuty::Post mPost;
     std::vector<int64_t> mCrew;
     size_t mIndex = 0;  // of the one shown
     Action<> mChanged;
