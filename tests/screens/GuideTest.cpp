@@ -1,7 +1,9 @@
 #include "StaticData/TextTable.h"
 #include "TestPackage.h"
 #include "core/AudioManager.h"
+#include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "core/TextLanguage.h"
 #include "engine/controls/Canvas.h"
 #include "engine/controls/Text.h"
@@ -193,7 +195,7 @@ TEST_F(GuideTest, AScreenThatClosesTakesItsLessonAlongUntilItOpensAgain) {
     // The next step's control isn't there. Nobody waits for it for ever.
     EXPECT_EQ(Progress(), std::pair(1, 3));
     EXPECT_TRUE(Tap("right"));
-    Run(11);
+    Run(6);
     EXPECT_EQ(Progress(), std::pair(0, 0));
 }
 
@@ -221,6 +223,17 @@ TEST_F(GuideTest, TheLightClosesInOnTheControl) {
         EXPECT_NEAR(cut->HoleSize().y, size.y, 1);
         Destroy(screen);
         Run(0.1f);
+    }
+}
+
+TEST_F(GuideTest, WhatIsSaidFollowsTheLanguage) {
+    Open({"a|1|1||船长，你醒啦！雾散了，小灯舟终于能出海了。"}, R"(<GuideItem mGuideID="a" mClickImage="left"/>)");
+    auto* text = guide->Find("mTipCtrl/mText")->Get<Text>();
+    for (auto [language, said] :
+         {std::pair(TQ::Settings::LANGUAGE::EN, "You are awake"), {TQ::Settings::LANGUAGE::CN, "船长"}}) {
+        TextLanguage::Instance().language = language;
+        MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
+        EXPECT_TRUE(text->GetText().starts_with(said)) << text->GetText();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Text.h"
+#include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "screens/main/RedNotices.h"
@@ -31,7 +32,7 @@ TEST_F(HomeScreenTest, ButtonsAppearAsTheirFeaturesOpen) {
     const struct {
         const char* button;
         int level;  // that has to be passed; 0: there from the start
-    } cases[] = {{"SeaMap", 0},        {"Cabin", 0},           {"GunTechnology", 0},
+    } cases[] = {{"SeaMap", 0},           {"Cabin", 0},           {"GunTechnology", 0},
                  {"Shoping", 100101},     {"SignInBtn", 100101},  {"SevenChallengeBtn", 100102},
                  {"DungeonsBtn", 100103}, {"BattlePass", 100201}, {"FleetLock", 100203},
                  {"Dispatch", 100206}};
@@ -62,6 +63,27 @@ TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
     EXPECT_FALSE(IsShown("GoOnSail"));
 }
 
+// Somebody left the game before he had opened the chest of the new sea.
+TEST_F(HomeScreenTest, AnInterruptedChapterEndIsCaughtUpWith) {
+    Player().mShipBuildInfos[ShipBuildType::Rudder].buildLevel = 1;
+    Player().mUnlockChapterID = 2;
+    Player().mUnlcokLevelID = 100201;
+    Player().mChapterState = ChapterState::WaitEnd;
+    Player().UpdateProps("Gold", 1);  // something to save
+    Announce(Constant::MSG_SAVE_DATA);
+    EnterGame();
+    EXPECT_FALSE(IsShown("SeaMap"));
+    for (int i = 0; i < 60 && !IsShown("NewDiscoveriesDialog"); ++i) Run(2);
+    Run(1);
+    Press("NewDiscoveriesDialog/Open");
+    Run(4);
+    Press("NewDiscoveriesDialog/Issue");
+    EXPECT_EQ(Player().mChapterState, ChapterState::None);
+    EXPECT_FALSE(Route().isArrived);
+    Run(1);
+    EXPECT_TRUE(IsShown("SeaMap"));
+}
+
 TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
     Press("MainTask");
     Run(0.5f);
@@ -81,6 +103,41 @@ TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
     Press("MainTaskDialog/Receive");
     EXPECT_EQ(Player().mProps.at("Gold"), gold + 60);
     EXPECT_EQ(Player().mMainTaskID, "MainTask2");
+}
+
+TEST_F(HomeScreenTest, ThePlusLeadsToMoreOnceTheShopIsOpen) {
+    Press("addWood");
+    Run(0.5f);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    Player().mUnlcokLevelID = 100102;
+    Press("addWood");
+    Run(0.5f);
+    EXPECT_TRUE(IsShown("GetFunctionDialog"));
+}
+
+TEST_F(HomeScreenTest, TheRouteShowsHowFarTheChapterIs) {
+    auto shown = [](const char* text) { return Game::Find(text)->Get<Text>()->GetText(); };
+    auto place = [] { return Game::Find("mSignCursorTran")->Position().x; };
+    float start = place();
+    Player().mSailExplore = 37.5f;
+    Run(0.1f);
+    EXPECT_EQ(shown("mProcessTxt"), "37.5%");
+    float middle = place();
+    EXPECT_GT(middle, start);
+    Player().mSailExplore = 75;
+    Run(0.1f);
+    EXPECT_NEAR(place() - middle, middle - start, 0.1f);
+    Player().mSailExplore = 100;
+    Run(0.1f);
+    EXPECT_FALSE(IsShown("mSignCursorTran"));
+
+    // Beyond the last sea its name stays, without fights.
+    EXPECT_TRUE(IsShown("mSailPointIconWidgets"));
+    Player().mUnlockChapterID = 4;
+    Player().mUnlcokLevelID = 100307;
+    Run(0.1f);
+    EXPECT_EQ(shown("mChapterIndex"), "Chapter 3: ");
+    EXPECT_FALSE(IsShown("mSailPointIconWidgets"));
 }
 
 TEST_F(HomeScreenTest, DotsFollowNewsWithinASecond) {

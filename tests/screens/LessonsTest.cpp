@@ -48,11 +48,11 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     FollowUntil(112);
     EXPECT_FALSE(BattleManager::Instance().mIsSail);
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 1);
-    FollowUntil(114);
+    FollowUntil(116);
     EXPECT_EQ(Player().mUnlcokLevelID, 100102);
     Run(15);
     EXPECT_FALSE(GuideManager::Instance().IsGuiding());
-    EXPECT_TRUE(BattleManager::Instance().mIsSail);
+    EXPECT_TRUE(IsShown("mEightTrigramsArrayTran/point"));  // the compass waits for his choice
 
     // In the next fight Alu can do more.
     Player().mSailExplore = 8;

@@ -22,7 +22,7 @@ COMPONENT(EventTriggerListener)
 
 namespace {
 
-constexpr float kPatience = 10;        // seconds
+constexpr float kPatience = 5;         // seconds
 constexpr float kDragTolerance = 200;  // canvas units
 
 bool IsInProgress() {
