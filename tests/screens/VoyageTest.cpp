@@ -98,6 +98,21 @@ TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
     }
 }
 
+TEST_F(VoyageTest, APlaceIsDiscoveredOnce) {
+    SailTo(Tribe);
+    ASSERT_TRUE(RunUntil([] { return IsShown("DiscoveryRewardDialog"); }, 5));
+    ASSERT_TRUE(RunUntil([] { return IsShown("TribeDialog"); }, 5));
+    Run(1);
+    Press("TribeDialog/close");
+    Run(1);
+    BattleManager::Instance().SailStart();  // as after a fight for the chapter
+    for (float time = 0; time < 2; time += 0.1f) {
+        Run(0.1f);
+        EXPECT_FALSE(IsShown("DiscoveryRewardDialog"));
+    }
+    EXPECT_TRUE(IsShown("TribeDialog"));
+}
+
 TEST_F(VoyageTest, WhoHasNoUsesLeftCanGetMore) {
     Player().mShipCompassTimes = 0;
     Press("ExploreBtn");
@@ -106,6 +121,17 @@ TEST_F(VoyageTest, WhoHasNoUsesLeftCanGetMore) {
     Run(0.5f);
     EXPECT_GE(Player().mShipCompassTimes, 3);
     SailTo(Pub);
+}
+
+TEST_F(VoyageTest, AnEventThatNoTableKnowsIsNotOffered) {
+    RunningManager::Instance().GMNextSailEventID = 777;
+    ExpectError("no sail event 777");
+    Press("ExploreBtn");
+    ASSERT_TRUE(RunUntil([] { return Offer(Pub); }, 15));
+    Run(2);
+    Press("point");
+    Run(2);
+    EXPECT_EQ(Route().eventInfos.size(), 1u);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticDungeon.h"
 #include "actions/Battles.h"
+#include "actions/Compass.h"
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
@@ -139,8 +140,7 @@ void BattleShipObjectData::EndExit() {
         return ApiHelper::EndBattleChallage(fight.levelID, true, mExitMutiNum, On(this, [this](int error, const ApiHelper::GoodsList&) {
                                                 if (error) return;
                                                 BackToSailing();
-                                                RunningManager::Instance().EndSailRouteEvent(nullptr);
-                                                ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
+                                                ApiHelper::GoOnSail();
                                             }));
     int chapter = UserModel::Instance().mUnlockChapterID;
     ApiHelper::EndBattle(fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error, const ApiHelper::GoodsList&) {

@@ -3,6 +3,7 @@
 #include "StaticData/StaticLevel.h"
 #include "UpMySelf.h"
 #include "actions/Battles.h"
+#include "actions/Compass.h"
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
@@ -121,10 +122,7 @@ void ChapterEndDialog::LeaveLostFight(std::string nextDialog, Parameters paramet
     TransitionScene::Instance().DoMaskOut(Always([=] {
                                               BattleScene::Instance().LeaveFight();
                                               DialogManager::Instance().DestroyAllDialog();
-                                              if (isChallenge) {
-                                                  RunningManager::Instance().EndSailRouteEvent(nullptr);
-                                                  ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
-                                              }
+                                              if (isChallenge) ApiHelper::GoOnSail();
                                               if (!nextDialog.empty())
                                                   DialogManager::Instance().CreateDialog(nextDialog, parameters);
                                           }),

@@ -19,11 +19,13 @@ void MainDialog::UpdateSailEventRoot() {
 }
 
 void MainDialog::OpenSailEvent(bool isClick) {
-    auto& route = RunningManager::Instance().mSailRouteInfo;
-    if (!route.isArrived || route.eventIndex >= int(route.eventInfos.size())) return;
-    auto event = route.eventInfos[route.eventIndex];
+    auto* here = GameFunction::GetCurrentSailEvent();
+    if (!here) return;
+    // She also arrives anew when she comes back from a fight for the chapter.
+    bool isKnown = std::exchange(here->isReceivedSettlement, true);
+    auto event = *here;
     auto* row = StaticDataInterface::SailEvent->GetSailEvent(event.sailEventID);
-    if (isClick || !row || row->DiscoverRewards != 1) return ShowEventDialog(event);
+    if (isClick || isKnown || !row || row->DiscoverRewards != 1) return ShowEventDialog(event);
     Action<SailRouteEventInfo> show = On(this, [this](const SailRouteEventInfo& found) { ShowEventDialog(found); });
     DialogManager::Instance().CreateDialog(Constant::DiscoveryRewardDialog,
                                            {{"eventID", event.sailEventID}, {"eventInfo", event}, {"callBcak", show}});

@@ -3,6 +3,7 @@
 
 #include "ExplorePointItem.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticSailEvent.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Compass.h"
 #include "core/AudioManager.h"
@@ -102,8 +103,13 @@ void NormalUIs::ExploreBtn() {
         Action<> refresh = On(this, [this] { RefreshExploreCount(); });
         return DialogManager::Instance().CreateDialog(Constant::CompassAdDialog, {{"callBack", refresh}});
     }
-    ApiHelper::StartShipCompass(On(this, [this](int error, const std::vector<int>& events) {
+    ApiHelper::StartShipCompass(On(this, [this](int error, std::vector<int> events) {
         if (error) return;
+        std::erase_if(events, [](int id) {
+            if (StaticDataInterface::SailEvent->GetSailEvent(id)) return false;
+            LogError(fmt::format("there is no sail event {}", id));
+            return true;
+        });
         if (events.empty()) return LogError("the compass has nothing to offer");
         PlayLight();
         PopUpRotateReward(events);
