@@ -1,5 +1,7 @@
 #include "BattleShowInfoManager.h"
 
+#include <algorithm>
+
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/unit/BattleUnitObjectData.h"
 #include "core/helpers/RandomHelper.h"
@@ -16,7 +18,8 @@ void BattleShowInfoManager::ShowDamage(const BattleUnitObjectData& unit, int64_t
     auto& self = Instance();
     bool isOwn = unit.mCampType == BattleObjectCampType::PLAYER;
     auto& look = isOwn ? self.mOwnDamage : isCrit ? self.mCrit : self.mDamage;
-    self.Show(Vec3(unit.BodyPos(), unit.mPos.z - 30), damage, look);
+    float aside = RandomHelper::RandomRange(-0.3f, 0.3f) * std::max(1.f, unit.mBattleBodyComponent.mWidth);
+    self.Show(Vec3(unit.BodyPos() + Vec2{aside, 0}, unit.mPos.z - 30), damage, look);
 }
 
 void BattleShowInfoManager::Show(Vec3 place, int64_t damage, const std::shared_ptr<const Prefab>& look) {
@@ -30,7 +33,6 @@ void BattleShowInfoManager::Show(Vec3 place, int64_t damage, const std::shared_p
     if (!number) number = Instantiate(look, object->Parent());
     number->SetActive(true);
     number->GetBelow<Text>()->SetText(std::to_string(-damage));
-    place.x += RandomHelper::RandomRange(-0.3f, 0.3f);
     number->SetPosition(place);
     Tween::MoveY(number, place.y + 1.2f, 0.7f).OnComplete(On(this, [&free, number = Ref<Object>(number)] {
         number->SetActive(false);
