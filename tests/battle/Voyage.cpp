@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "StaticData/StaticChapter.h"
 #include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticLevel.h"
 #include "model/Captain.h"
@@ -30,7 +31,9 @@ class Sailor : public Captain {
                 fmt::format("{}/{}", mVoyage.saves.path, mMinute)};
         bool isNew = false;
         auto look = [&](int id, const Static_Level_t& row) {
-            int next = User().mUnlcokLevelID;
+            // Beyond the last chapter the fights begin again.
+            bool isThrough = User().mUnlockChapterID > StaticDataInterface::Chapter->GetLastChapter()->Id;
+            int next = isThrough ? kLastFight + 1 : User().mUnlcokLevelID;
             bool isStory = row.ChapterType == 1;
             bool isHere =
                 !isStory || row.Id < next || (row.Id == next && User().mSailExplore >= float(row.LevelProgress));
