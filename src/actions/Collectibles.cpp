@@ -64,6 +64,10 @@ void ShipBuildOnWearCollectibles(ShipBuildType buildType, int slotIndex, int64_t
     if (!player.mCollectInfos.contains(collectionUID)) return Refuse(callBack, "该收藏品暂无获得");
     if (std::ranges::count(GameFunction::CollectionIsOnBuild(), collectionUID) > 0)
         return Refuse(callBack, "该收藏品已被占用");
+    // What is finished there belongs to the one who made it.
+    auto* place = player.mShipBuildInfos.at(buildType).collectiblesSlotInfos.Find(slotIndex);
+    if (place && player.mCollectInfos.contains(place->collectUID) && place->makeStatus != TaskStatus::None)
+        return Refuse(callBack, "该槽位已处于生产状态");
     player.ShipBuildOnWearCollection(buildType, slotIndex, collectionUID);
     Announce(Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD);
     callBack(0);

@@ -1,5 +1,6 @@
 // Raises one cabin or gun of the ship by a level, without a way through its screen.
 
+#include "BuildGate.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticShipBuild.h"
@@ -10,7 +11,6 @@
 #include "battle/effect/BattleBubbleData.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
-#include "core/Utils/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -39,7 +39,7 @@ class QuickBuildDialog : public BaseDialog {
     bool IsRoom() const { return mShipBuildType >= ShipBuildType::AnimalHouse; }
     int Slot() const { return int(mShipBuildType) - 1000; }
     void InitBuild();
-    void InitRoomGate(const Static_ShipBuild_t& row, bool isTopLevel);
+    void InitRoomGate();
     void InitGun();
     void InitTexts(const std::string& name, const std::string& effect, int level, int maxLevel);
     void SetUsable(bool isUsable) { mBuildBtnObj->SetStyle(isUsable ? "green" : "grey"); }
@@ -98,17 +98,12 @@ void QuickBuildDialog::InitBuild() {
     mBuildingObj->SetActive(isPending);
     bool isOwned = mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts);
     SetUsable(isOwned && (IsRoom() || GameFunction::ShipBuildIsCanStartMark()));
-    if (IsRoom()) InitRoomGate(*row, level >= maxLevel);
+    if (IsRoom()) InitRoomGate();
 }
 
 // What keeps a room from its next level is shown in place of the price.
-void QuickBuildDialog::InitRoomGate(const Static_ShipBuild_t& row, bool isTopLevel) {
-    std::string gate;
-    if (UserModel::Instance().mUnlockChapterID < row.UnlcokChapterID)
-        gate =
-            Utils::Replace(Translated("通过第{chapter}章可升级"), "{chapter}", std::to_string(row.UnlcokChapterID - 1));
-    else if (isTopLevel)
-        gate = Translated("船只晋升可升级");
+void QuickBuildDialog::InitRoomGate() {
+    std::string gate = BuildGate(mShipBuildType);
     if (gate.empty()) return;
     mLockLvRemainTxt->SetText(gate);
     mLockLvRemainTxt->SetActive(true);

@@ -1,0 +1,34 @@
+#pragma once
+// The page of a cabin that makes nothing: what it and its crew bring, and what the next level takes.
+
+#include "StaticData/StaticShipBuild.h"
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+}  // namespace engine
+class PropCosts;
+
+class CabinBuildNoProductionSpecialItem : public Component {
+  public:
+    void Init(ShipBuildType shipBuildType);
+    void UpLv();
+
+    FIELDS(mBuildIcon, mCurLvTxt, mNpAttrLabelDesTxt, mNpAttrTxt, mNpNextLvTxt, mNpNextLvRemainTxt, mNextObj, mCosts,
+           mLockLvRemainTxt, mUpLvBtn, mUpLvLabelTxt)
+    HANDLERS(UpLv)
+
+  private:
+    Ref<Image> mBuildIcon;
+    Ref<Text> mCurLvTxt, mNpAttrLabelDesTxt, mNpAttrTxt;
+    Ref<Text> mNpNextLvTxt, mNpNextLvRemainTxt;
+    Ref<Object> mNextObj;
+    Ref<PropCosts> mCosts;
+    Ref<Text> mLockLvRemainTxt;  // in place of the price
+    Ref<Button> mUpLvBtn;
+    Ref<Text> mUpLvLabelTxt;
+    ShipBuildType mShipBuildType = ShipBuildType::None;
+};

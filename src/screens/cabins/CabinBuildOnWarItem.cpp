@@ -1,0 +1,49 @@
+#include "CabinBuildOnWarItem.h"
+
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
+#include "core/AudioManager.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "ui/GoodsItem.h"
+
+COMPONENT(CabinBuildOnWarItem)
+
+using StaticDataInterface::ShipBuild;
+
+void CabinBuildOnWarItem::Init(int seat, ShipBuildType shipBuildType, const Action<int64_t>& tapped) {
+    mSlotIndex = seat;
+    mShipBuildType = shipBuildType;
+    mButtonClickAction = tapped;
+    auto& player = UserModel::Instance();
+    auto* cabin = player.mShipBuildInfos.Find(shipBuildType);
+    auto* row = cabin ? ShipBuild->GetShipBuildData(shipBuildType, cabin->buildLevel) : nullptr;
+    bool isOpen = row && row->HeroSlotCount >= seat;
+    mHeroUid = cabin && seat <= int(cabin->heroUIDs.size()) ? cabin->heroUIDs[seat - 1] : -1;
+    auto* hero = isOpen ? player.mMyHeroInfos.Find(mHeroUid) : nullptr;
+    mLockSignObj->SetActive(!isOpen);
+    mEmptySignObj->SetActive(isOpen && !hero);
+    mChangeSignObj->SetActive(hero);
+    if (hero) {
+        mGoodItem->InitRole(std::make_shared<HeroBaseInfo>(*hero), false);
+        mGoodItem->HeroShowStarObj(false);
+    } else {
+        mGoodItem->SetNoGood();
+        mGoodItem->SetHaveHeroState(false);
+    }
+}
+
+void CabinBuildOnWarItem::OnWarHero() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    mButtonClickAction(mHeroUid);
+}
+
+void CabinBuildOnWarItem::lockBtn() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    auto* first = ShipBuild->GetShipBuildData(mShipBuildType, 1);
+    auto text = StaticTranslationText::GetText;
+    if (first)
+        ApiHelper::Tip(fmt::format("{}{}{}{}", text(first->Name), text("达到"),
+                                   ShipBuild->GetUnlockLv(mShipBuildType, mSlotIndex, 0), text("级解锁")));
+}

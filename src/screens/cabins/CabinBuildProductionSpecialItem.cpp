@@ -1,0 +1,157 @@
+#include "CabinBuildProductionSpecialItem.h"
+
+#include "CollectionHouse.h"
+#include "CollectionYield.h"
+#include "StaticData/StaticCollectibles.h"
+#include "StaticData/StaticJob.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Collectibles.h"
+#include "actions/Goods.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/Utils/Parse.h"
+#include "core/Utils/Text.h"
+#include "core/Utils/Time.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Cabins.h"
+#include "rules/Goods.h"
+#include "rules/Numbers.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(CabinBuildProductionSpecialItem)
+
+using namespace StaticDataInterface;
+
+void CabinBuildProductionSpecialItem::Created() {
+    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+}
+
+const CollectiblesSlotInfo* CabinBuildProductionSpecialItem::Slot() const {
+    auto* cabin = UserModel::Instance().mShipBuildInfos.Find(mRoom.shipBuildType);
+    return cabin ? cabin->collectiblesSlotInfos.Find(mRoom.slotIndex) : nullptr;
+}
+
+int64_t CabinBuildProductionSpecialItem::MinutesLeft() const { return Slot() ? (Slot()->downTime + 59) / 60 : 0; }
+
+void CabinBuildProductionSpecialItem::Init(const CabinBuildCommonMsg& room) {
+    mRoom = room;
+    bool isOneOfMany = GameFunction::GetUnLockCabinBuildSlotCount(room.shipBuildType) > 1;
+    mLeftBtnObj->SetActive(isOneOfMany);
+    mRightBtnObj->SetActive(isOneOfMany);
+    ShowCrewBonus();
+
+    auto* slot = Slot();
+    int64_t uid = slot ? slot->collectUID : -1;
+    mShown = slot ? slot->makeStatus : TaskStatus::None;
+    bool isAnyOwned = GameFunction::GetHaveCollectionCount(room.shipBuildType) > 0;
+    bool isIdle = isAnyOwned && mShown == TaskStatus::None;
+    mNoCollectionStateObj->SetActive(!isAnyOwned);
+    mStateCommonObjs->SetActive(isAnyOwned);
+    mChangeSignObj->SetActive(isIdle);
+    mCanStartStateObj->SetActive(isIdle);
+    mDoingStateObjs->SetActive(isAnyOwned && mShown == TaskStatus::Pending);
+    mFinishStateObjs->SetActive(isAnyOwned && mShown == TaskStatus::Completed);
+    int64_t best = GameFunction::GetShowIsToChangeCollectionEfficiency(CollectionHouse::Kind(room.shipBuildType));
+    mIsHaveUpObj->SetActive(isIdle && best != -1 &&
+                            GameFunction::GetCollectEfficiency(best) > GameFunction::GetCollectEfficiency(uid));
+    ShowCollectible(uid);
+    ShowTime();
+}
+
+void CabinBuildProductionSpecialItem::ShowCrewBonus() {
+    auto type = mRoom.shipBuildType;
+    auto* cabin = UserModel::Instance().mShipBuildInfos.Find(type);
+    auto* row = ShipBuild->GetShipBuildData(type, cabin ? cabin->buildLevel : 0);
+    auto* job = row ? Job->GetJobData(row->Job) : nullptr;
+    if (!job) return;
+    mPTitleTxt->SetText(StaticTranslationText::GetText(job->JobName) + StaticTranslationText::GetText("增益"));
+    auto labels = Utils::ParseStrings(StaticTranslationText::GetText(job->NeedAttrDes), ';');
+    for (size_t i = 0; i < mPAttrTxts.size(); ++i) {
+        bool isUsed = i * 2 + 1 < labels.size();
+        mPAttrTxts[i]->object->Parent()->SetActive(isUsed);
+        if (!isUsed) continue;
+        mPAttrLabelTxts[i]->SetText(Utils::Replace(labels[i * 2 + 1], ":", ""));
+        mPAttrTxts[i]->SetText(
+            i == 0
+                ? fmt::format("+{}%", ToInt(100 * GameFunction::GetCabinCollectionOutPutAddition(type)))
+                : fmt::format("-{}", Utils::GetTimeHMS(ToLong(GameFunction::GetCabinCollectionNeedTimeAddtion(type)))));
+    }
+}
+
+void CabinBuildProductionSpecialItem::ShowCollectible(int64_t uid) {
+    auto* owned = UserModel::Instance().mCollectInfos.Find(uid);
+    auto* row = owned ? Collectibles->GetCollectibles(owned->collectID) : nullptr;
+    mEmptySignObj->SetActive(!row);
+    mCollectionImg->SetActive(row);
+    mCollectionLVTxt->SetText(fmt::format("Lv.{}", owned ? owned->collectLv : 0));
+    mYield->SetActive(row);
+    UnityHelper::UpdateSprite(
+        fmt::format("Common/ImageRes/QualityImages/img_tongyong_daojudi{}.png", row ? row->Quality : 107),
+        mCollectionQualityBgImg);
+    if (!row) return;
+    UnityHelper::UpdateSprite("Common/ImageRes/Collections/" + row->Icon + ".png", mCollectionImg);
+    auto type = mRoom.shipBuildType;
+    mYield->Show(GameFunction::GetReceiveCollectionOutPutIncome(type, owned->collectID, owned->collectLv),
+                 GameFunction::GetCabinCollectionNeedTime(type, owned->collectID));
+}
+
+void CabinBuildProductionSpecialItem::ShowTime() {
+    constexpr Colour kOwned{0x2F, 0x8F, 0x27, 0xFF}, kShort{0xE4, 0x53, 0x3C, 0xFF};
+    auto* slot = Slot();
+    if (mShown != TaskStatus::Pending || !slot) return;
+    if (slot->makeStatus != mShown) return Init(mRoom);
+    mDownTimeTxt->SetText(Utils::GetTimeHMS(slot->downTime));
+    auto* props = UserModel::Instance().mProps.Find(Constant::MinTimeProp_ID);
+    int64_t held = props ? *props : 0, needed = MinutesLeft();
+    mTimePropGoodTxt->SetText(
+        fmt::format("{}/{}", GameFunction::GetScienceNumber(held), GameFunction::GetScienceNumber(needed)));
+    mTimePropGoodTxt->colour = held < needed ? kShort : kOwned;
+}
+
+// --- Buttons
+
+void CabinBuildProductionSpecialItem::Change() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    DialogManager::Instance().CreateDialog(Constant::CollectionDialog,
+                                           {{"shipBuildType", mRoom.shipBuildType},
+                                            {"slotIndex", mRoom.slotIndex},
+                                            {"collectUID", Slot() ? Slot()->collectUID : -1}});
+}
+
+void CabinBuildProductionSpecialItem::StartBtn() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::ShipBuildCollectiblesStartMake(mRoom.shipBuildType, mRoom.slotIndex);
+}
+
+void CabinBuildProductionSpecialItem::MultSpeedBtn() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (ApiHelper::PropsIsEnough(Constant::MinTimeProp_ID, -MinutesLeft(), false))
+        return ApiHelper::ShipBuildCollectiblesAddSpeedMake(mRoom.shipBuildType, mRoom.slotIndex);
+    constexpr int hurry = 1;
+    Action<> watched = Always([] { ApiHelper::ShipBuildCollectionAdAddSpeedProp(); });
+    DialogManager::Instance().CreateDialog(Constant::CommonAdGetRewardDialog,
+                                           {{"adType", hurry}, {"callBack", watched}});
+}
+
+void CabinBuildProductionSpecialItem::PropTime() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    GameFunction::OpenGoodsMsgDialog({GoodsType::Props, Constant::MinTimeProp_ID, 1});
+}
+
+void CabinBuildProductionSpecialItem::FinishedBtnClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::ShipBuildCollectiblesEndMake(mRoom.shipBuildType, mRoom.slotIndex,
+                                            Always([](int error, const std::vector<GoodsInfo>& goods) {
+                                                if (!error) GameFunction::OpenRewardDialog(goods);
+                                            }));
+}
+
+void CabinBuildProductionSpecialItem::GetFunctionBtnClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    CollectionHouse::ShowSources(CollectionHouse::Kind(mRoom.shipBuildType));
+}

@@ -1,0 +1,36 @@
+#pragma once
+// One of the player's collectibles in their list: what it yields, and a button to sell it or a tap to choose it.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Text;
+}
+class CollectionYield;
+class GoodsItem;
+
+struct CollectionEntry {
+    int64_t uid = -1;
+    bool isChosen = false;
+    bool isBetter = false;  // than the one that it would replace
+    Action<> chosen;        // none: the list sells
+    Action<> sold;
+};
+
+class CollectionItem : public Component {
+  public:
+    void Show(const CollectionEntry& entry);
+    void ButtonClick();
+    void SellBtnClick();
+
+    FIELDS(mCanChangeSignObj, mOnBuildSignObj, mSellObj, mClickObj, mLightObj, mNameTxt, mGoodItem, mYield)
+    HANDLERS(ButtonClick, SellBtnClick)
+
+  private:
+    Ref<Object> mCanChangeSignObj, mOnBuildSignObj, mSellObj, mClickObj, mLightObj;
+    Ref<Text> mNameTxt;
+    Ref<GoodsItem> mGoodItem;
+    Ref<CollectionYield> mYield;
+    CollectionEntry mEntry;
+};

@@ -1,0 +1,143 @@
+#include "GameTest.h"
+#include "actions/Collectibles.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "rules/Cabins.h"
+#include "screens/cabins/CabinHeroItem.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+using enum ShipBuildType;
+
+class CabinScreensTest : public GameTest {
+  protected:
+    CabinScreensTest() {
+        EnterGame();
+        Player().mUnlockChapterID = 3;
+        Player().mShipStage = 8;
+        for (auto* prop : {"Gold", "Wood"}) Player().mProps[prop] = 1000000;
+    }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static ShipBuildInfo& Cabin(ShipBuildType type) { return Player().mShipBuildInfos.at(type); }
+    static int64_t Held(const char* prop) {
+        auto* count = Player().mProps.Find(prop);
+        return count ? *count : 0;
+    }
+    static void Open() {
+        DialogManager::Instance().CreateDialog(Constant::CabinBuildOneDialog);
+        Run(1);
+    }
+    static std::string TextOf(const char* path) {
+        auto* object = Game::Find(path);
+        return object ? object->Get<Text>()->GetText() : "(not there)";
+    }
+    static size_t Sailors() { return Game::Find("CabinBuildOneDialog")->GetAllBelow<CabinHeroItem>().size(); }
+    void Tap(const std::string& path) {
+        Press(path);
+        Run(0.7f);
+    }
+};
+
+TEST_F(CabinScreensTest, ARoomIsBuiltAndPaidForOnce) {
+    Open();
+    Tap("CabinBuildOneDialog/2001_1");
+    PressTwice("QuickBuildDialog/UpLv");
+    Run(1);
+    EXPECT_EQ(Cabin(AnimalHouse).buildLevel, 1);
+    EXPECT_EQ(Held("Gold"), 1000000 - 150);
+    EXPECT_FALSE(IsShown("QuickBuildDialog"));
+
+    // Other cabins have a window of their own from the beginning.
+    Tap("CabinBuildOneDialog/2012_1");
+    Tap("CollectionBuildDialog/UpLv");
+    EXPECT_EQ(Cabin(Woodshed).buildLevel, 1);
+    EXPECT_EQ(TextOf("CollectionBuildDialog/mLvTxt"), "Lv.1");
+    Player().mUnlockChapterID = 1;
+    Tap("CollectionBuildDialog/UpLv");
+    Tap("CollectionBuildDialog/UpLv");  // the next chapter comes first
+    EXPECT_EQ(Cabin(Woodshed).buildLevel, 2);
+}
+
+TEST_F(CabinScreensTest, AnAnimalWorksAndItsGoodsAreCollectedOnce) {
+    Cabin(AnimalHouse).buildLevel = 2;
+    int64_t crab = Player().AddCollections("Animal101", 1);
+    Open();
+    auto& place = Cabin(AnimalHouse).collectiblesSlotInfos.at(1);
+    EXPECT_EQ(place.collectUID, crab);  // it moved in by itself
+
+    Tap("CabinBuildOneDialog/2001_1");
+    PressTwice("CollectionBuildDialog/StartBtn");
+    EXPECT_EQ(place.makeStatus, TaskStatus::Pending);
+    place.downTime = 2;
+    Run(4);
+    EXPECT_EQ(place.makeStatus, TaskStatus::Completed);
+    EXPECT_TRUE(IsShown("CabinBuildOneDialog/goods"));
+
+    // Nobody better takes the place of the one who earned it.
+    int64_t fox = Player().AddCollections("Animal202", 1);
+    ApiHelper::ShipBuildOnWearCollectibles(AnimalHouse, 1, fox);
+    EXPECT_EQ(place.collectUID, crab);
+
+    int64_t gold = Held("Gold");
+    int64_t yield = GameFunction::GetReceiveCollectionOutPutIncome(AnimalHouse, "Animal101", 1).at(1).count;
+    PressTwice("CollectionBuildDialog/FinishedBtn");
+    Run(2);
+    EXPECT_EQ(Held("Gold"), gold + yield);
+    EXPECT_EQ(place.makeStatus, TaskStatus::None);
+}
+
+TEST_F(CabinScreensTest, HourglassesFinishAtOnceIfThereAreEnough) {
+    Cabin(AnimalHouse).buildLevel = 1;
+    Player().AddCollections("Animal101", 1);
+    Open();
+    Tap("CabinBuildOneDialog/2001_1");
+    Tap("CollectionBuildDialog/StartBtn");
+    auto& place = Cabin(AnimalHouse).collectiblesSlotInfos.at(1);
+    place.downTime = 130;
+    Player().mProps[Constant::MinTimeProp_ID] = 2;
+    Tap("CollectionBuildDialog/MultSpeedBtn");
+    EXPECT_EQ(place.makeStatus, TaskStatus::Pending);
+    Player().mProps[Constant::MinTimeProp_ID] = 3;
+    Tap("CollectionBuildDialog/MultSpeedBtn");
+    EXPECT_EQ(place.makeStatus, TaskStatus::Completed);
+    EXPECT_EQ(Held(Constant::MinTimeProp_ID), 0);
+}
+
+TEST_F(CabinScreensTest, TheCrewComesAndGoes) {
+    Cabin(Woodshed).buildLevel = 3;
+    int64_t sailor = Player().AddMyHero("Hero1002_1");
+    Open();
+    EXPECT_EQ(Sailors(), 0u);
+    Tap("CabinBuildOneDialog/OneKeyOnWar");
+    ASSERT_EQ(Cabin(Woodshed).heroUIDs.size(), 1u);
+    EXPECT_EQ(Sailors(), 1u);
+    Player().ShipBuildOffWarHero(sailor);
+    ApiHelper::Announce(Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, sailor);
+    Run(0.1f);
+    EXPECT_EQ(Sailors(), 0u);
+    Tap("CabinBuildOneDialog/2012_1");
+    Tap("CollectionBuildDialog/free");
+    EXPECT_TRUE(IsShown("MyHerosDialog"));
+}
+
+TEST_F(CabinScreensTest, OnlyWhatIsNotNeededIsSold) {
+    for (int level : {5, 4, 3, 2, 1}) Player().AddCollections("Animal101", level);
+    Open();
+    Tap("CabinBuildOneDialog/Collections");
+    Tap("CollectionDialog/OneKeySell");
+    EXPECT_EQ(Player().mCollectInfos.size(), 4u);
+    for (auto& [uid, left] : Player().mCollectInfos) EXPECT_GT(left.collectLv, 1);
+    Run(2);
+    Press("ShowRewardPropsDialog/Close");
+    Run(1);
+    Tap("CollectionDialog/sell");  // one of the best: only after a question
+    EXPECT_EQ(Player().mCollectInfos.size(), 4u);
+    Tap("PopComponent/ok");
+    EXPECT_EQ(Player().mCollectInfos.size(), 3u);
+}
+
+}  // namespace
