@@ -40,7 +40,7 @@ void BattleScene::SetFightCameraMsg() {
     SetCamera({}, stage <= 1 ? 8.5f : stage == 2 ? 9.5f : 10.5f);
 }
 
-void BattleScene::SetShipPartCameraMsg() { SetCamera({0, -2}, ShipSize()); }
+void BattleScene::SetShipPartCameraMsg() { SetCamera({0, -4}, ShipSize()); }
 void BattleScene::SetShipBuildCameraMsg() { SetCamera({0, -4}, ShipSize()); }
 void BattleScene::SetIslandCameraMsg() { SetCamera({0, 3}, 6); }
 void BattleScene::SetFleetBuildCameraMsg(Vec2 pos) { SetCamera({pos.x, pos.y - 3}, 8); }

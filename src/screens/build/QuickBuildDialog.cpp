@@ -1,6 +1,7 @@
 // Raises one cabin or gun of the ship by a level, without a way through its screen.
 
 #include "BuildGate.h"
+#include "BuildShipMsgPanel.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticShipBuild.h"
@@ -133,19 +134,12 @@ void QuickBuildDialog::UpLv() {
 }
 
 void QuickBuildDialog::UpBuildLevel() {
-    ApiHelper::StartUpLevelShipBuild(
-        mShipBuildType, On(this, [this](int error) {
-            if (error) return;
-            // What takes no time is done already, and nobody has to work on it.
-            if (UserModel::Instance().mShipBuildInfos.at(mShipBuildType).buildStatus == TaskStatus::Pending) {
-                ApiHelper::Tip(Translated("船只建造中"));
-                BattleScene::Instance().CreateBuildingEventUnit(int(mShipBuildType));
-            } else {
-                ApiHelper::Tip(Translated("建筑成功"));
-            }
-            if (IsRoom()) ApiHelper::Announce(Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD);
-            SlideOut();
-        }));
+    ApiHelper::StartUpLevelShipBuild(mShipBuildType, On(this, [this](int error) {
+                                         if (error) return;
+                                         ShowWorkBegun(mShipBuildType);
+                                         if (IsRoom()) ApiHelper::Announce(Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD);
+                                         SlideOut();
+                                     }));
 }
 
 // It is paid for once the work on deck is done.

@@ -1,0 +1,30 @@
+#pragma once
+// A deck facility in the row from which the player picks one to build.
+
+#include "StaticData/StaticShipBuild.h"
+#include "core/MessageManager.h"
+#include "engine/object/Component.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+class BuildItem : public Component, public IMessageHandler {
+  public:
+    void Init(ShipBuildType shipBuildType, Action<ShipBuildType> clicked);
+    void Refresh();
+    void SetLight(bool isShown);
+    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
+    void ButtonClick();
+
+    FIELDS(mBuildingObj, mRedObj, mLightObj, mBuildImg, mLvTxt)
+    HANDLERS(ButtonClick)
+
+  private:
+    Ref<Object> mBuildingObj, mRedObj, mLightObj;
+    Ref<Image> mBuildImg;
+    Ref<Text> mLvTxt;
+    ShipBuildType mShipBuildType{};
+    Action<ShipBuildType> mClickCallBack;
+};

@@ -1,0 +1,149 @@
+#include "BuildShipMsgPanel.h"
+
+#include <cmath>
+
+#include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Cabins.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "core/Utils/Text.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Ship.h"
+#include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(BuildShipMsgPanel)
+
+using namespace StaticDataInterface;
+using enum AttributeType;
+
+namespace {
+
+std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
+
+// What facilities on deck give, by the attribute's part.
+const char* AttributeLabel(int part) {
+    static const std::unordered_map<AttributeType, const char*> labels = {
+        {MaxHpAdd, "船体耐久"},
+        {MaxHpPct, "船体耐久"},
+        {OnceRewardByGoldBase, "金币收获"},
+        {ShipSpeedAdd, "航行速度"},
+        {RudderClickAddEnergyAdd, "每次掌舵"},
+        {SalvageGainBase, "打捞收获"},
+        {SalvageGainAdd, "打捞收获"},
+        {CarryGunPowerAdd, "每次装药"},
+        {FoodProductionTimeAdd, "烹饪时间"},
+        {CrewMembersIncreaseTheChargingValueOfCookingAdd, "掌勺力气"},
+        {FoodProductionAdd, "每次渔获"},
+        {FishTimeAdd, "垂钓时间"},
+        {AvoidInjuryBase, "减少受伤"},
+        {ShipCapacityAdd, "载货量"},
+        {BattleLoseSaveSalvageCountAdd, "战败保住的货"},
+        {CrewToIncreaseTheDecompositionTableValueAdd, "分拣力气"},
+        {RecoveHPAdd, "每次修补"},
+        {SkillDamageBase, "技能伤害"}};
+    auto label = labels.find(AttributeType(part));
+    return label == labels.end() ? "" : label->second;
+}
+
+std::string Gain(float value) {
+    bool isShare = value != std::floor(value);
+    return isShare ? fmt::format("{:+d}%", ToInt(std::round(value * 100))) : fmt::format("{:+d}", ToInt(value));
+}
+
+}  // namespace
+
+void ShowWorkBegun(ShipBuildType type) {
+    bool isUnderWay = UserModel::Instance().mShipBuildInfos.at(type).buildStatus == TaskStatus::Pending;
+    ApiHelper::Tip(Translated(isUnderWay ? "船只建造中" : "建筑成功"));
+    if (isUnderWay) BattleScene::Instance().CreateBuildingEventUnit(int(type));
+}
+
+void BuildShipMsgPanel::Init(ShipBuildType shipBuildType, Action<> begun) {
+    mShipBuildType = shipBuildType;
+    mUpLvCallBack = std::move(begun);
+    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
+    RefreshUI();
+}
+
+// What keeps the facility from its next level, apart from the price.
+std::string BuildShipMsgPanel::Gate(const Static_ShipBuild_t& row) const {
+    auto& player = UserModel::Instance();
+    auto gate = [](const char* text, const char* name, int number) {
+        return Utils::Replace(Translated(text), name, std::to_string(number));
+    };
+    if (row.UnlcokChapterID == 0 && player.mFleetLevel < row.UnlcokFleetLevel)
+        return gate("舰队达到{fleetLevel}级可升级", "{fleetLevel}", row.UnlcokFleetLevel);
+    if (player.mUnlockChapterID < row.UnlcokChapterID)
+        return gate("通过第{chapter}章可升级", "{chapter}", row.UnlcokChapterID - 1);
+    if (row.Level >= ShipData->GetShipBuildIsMaxLevel(mShipBuildType, player.mShipStage))
+        return Translated("船只晋升可升级");
+    return "";
+}
+
+void BuildShipMsgPanel::RefreshUI() {
+    auto* cabin = UserModel::Instance().mShipBuildInfos.Find(mShipBuildType);
+    auto* row = ShipBuild->GetShipBuildData(mShipBuildType, cabin ? cabin->buildLevel : 1);
+    if (!cabin || !row) return LogError(fmt::format("不存在的{}", int(mShipBuildType)));
+    auto* next = ShipBuild->GetShipBuildData(mShipBuildType, row->Level + 1);
+    mNameTxt->SetText(Translated(row->Name));
+    mBuildLvTxt->SetText(fmt::format("Lv.{}", row->Level));
+    mBuildDesTxt->SetText(Utils::Replace(Translated(row->Des), ";", "\n"));
+    UnityHelper::UpdateSprite("Common/ImageRes/CabinOutShipBuild/" + row->Icon + ".png", mBuildImg);
+    ShowAttributes(*row, next);
+
+    bool isPending = cabin->buildStatus == TaskStatus::Pending;
+    std::string gate = next ? Gate(*row) : Translated("已满级");
+    bool isOpen = !isPending && gate.empty();
+    mIsBuildIngObj->SetActive(isPending);
+    mUnlockLvTxt->SetActive(!isPending && !isOpen);
+    mUnlockLvTxt->SetText(gate);
+    mCosts->SetActive(isOpen);
+    bool isReady =
+        isOpen && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts) && GameFunction::ShipBuildIsCanStartMark();
+    mRedObj->SetActive(isReady);
+    mUpLvButton->SetActive(!isPending);
+    mUpLvButton->SetStyle(isReady ? "green" : "grey");
+    mUpLvLabelImg->SetText(Translated(row->Level > 0 ? "升级" : "建造"));
+}
+
+void BuildShipMsgPanel::ShowAttributes(const Static_ShipBuild_t& row, const Static_ShipBuild_t* next) {
+    auto& types = next ? next->AttributeTypes : row.AttributeTypes;
+    for (size_t i = 0; i < mAttributeNames.size(); ++i) {
+        const char* label = i < types.size() ? AttributeLabel(types[i]) : "";
+        mAttributeNames[i]->object->Parent()->SetActive(*label);
+        if (!*label) continue;
+        mAttributeNames[i]->SetText(Translated(label));
+        mAttributeValues[i]->SetText(i < row.AttributeValues.size() ? Gain(row.AttributeValues[i]) : "0");
+        mNextAttributeValues[i]->object->Parent()->SetActive(next);
+        if (next) mNextAttributeValues[i]->SetText(Gain(next->AttributeValues.at(i)));
+    }
+}
+
+void BuildShipMsgPanel::UpLv() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::StartUpLevelShipBuild(mShipBuildType, On(this, [this](int error) {
+                                         if (error) return;
+                                         ShowWorkBegun(mShipBuildType);
+                                         RefreshUI();
+                                         ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_BUILDITEM_RED);
+                                         mUpLvCallBack();
+                                     }));
+}
+
+void BuildShipMsgPanel::GMButtonClick() {
+    if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
+    ApiHelper::StartUpLevelShipBuild(mShipBuildType, On(this, [this](int error) {
+                                         if (error) return;
+                                         ApiHelper::UpLevelShipBuild(mShipBuildType);
+                                         DialogManager::Instance().AddTipDialog("GM 升级成功");
+                                     }));
+}

@@ -1,0 +1,44 @@
+#pragma once
+// One deck facility: what it does now and at its next level, what that takes, and the button that begins the work.
+
+#include "StaticData/StaticShipBuild.h"
+#include "core/MessageManager.h"
+#include "engine/object/Component.h"
+#include "ui/PropCosts.h"
+
+namespace engine {
+class Button;
+}
+
+// Sends the crew to what has just been paid for; what takes no time is done already.
+void ShowWorkBegun(ShipBuildType type);
+
+class BuildShipMsgPanel : public Component, public IMessageHandler {
+  public:
+    // Begun: called when an upgrade has been started.
+    void Init(ShipBuildType shipBuildType, Action<> begun);
+    void RefreshUI();
+    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshUI(); }
+    void UpLv();
+    void GMButtonClick();
+
+    FIELDS(mIsBuildIngObj, mUnlockLvTxt, mNameTxt, mBuildLvTxt, mBuildDesTxt, mBuildImg, mAttributeNames,
+           mAttributeValues, mNextAttributeValues, mCosts, mUpLvButton, mUpLvLabelImg, mRedObj)
+    HANDLERS(UpLv, GMButtonClick)
+
+  private:
+    void ShowAttributes(const Static_ShipBuild_t& row, const Static_ShipBuild_t* next);
+    std::string Gate(const Static_ShipBuild_t& row) const;
+
+    Ref<Object> mIsBuildIngObj;
+    Ref<Text> mUnlockLvTxt;  // what blocks the next level, in place of its price
+    Ref<Text> mNameTxt, mBuildLvTxt, mBuildDesTxt;
+    Ref<Image> mBuildImg;
+    std::vector<Ref<Text>> mAttributeNames, mAttributeValues, mNextAttributeValues;  // a line for each
+    Ref<PropCosts> mCosts;
+    Ref<Button> mUpLvButton;
+    Ref<Text> mUpLvLabelImg;
+    Ref<Object> mRedObj;
+    ShipBuildType mShipBuildType = ShipBuildType::Deck;
+    Action<> mUpLvCallBack;
+};

@@ -1,0 +1,224 @@
+#include "ShipPartAllItem.h"
+
+#include "StaticData/StaticShipPartSuit.h"
+#include "StaticData/StaticShipPartUpLevel.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Ship.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/Utils/Text.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Power.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(ShipPartItem)
+COMPONENT(ChooseShipPartItem)
+COMPONENT(ShipPartAllItem)
+
+using namespace StaticDataInterface;
+
+namespace {
+
+int LevelOf(const std::string& part) {
+    auto* own = UserModel::Instance().mNewShipPartInfos.Find(part);
+    return own ? own->qualityLevel : 0;
+}
+
+bool IsTopLevel(const std::string& part) { return LevelOf(part) >= ShipPartUpLevel->LastKey(); }
+
+// The pieces of a part are a prop with its id.
+int64_t PiecesOf(const std::string& part) {
+    auto* count = UserModel::Instance().mProps.Find(part);
+    return count ? *count : 0;
+}
+
+int64_t PiecesFor(const std::string& part) {
+    auto* row = ShipPartUpLevel->Find(LevelOf(part));
+    return row ? row->Exp : 0;
+}
+
+std::string WornIn(ShipPartType type) {
+    auto* worn = UserModel::Instance().mNewWearShipPartInfos.Find(type);
+    return worn ? worn->partID : "";
+}
+
+void Show(const Static_ShipPart_t& row, const Ref<Image>& icon, const Ref<Image>& frame) {
+    UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + row.Icon + ".png", icon);
+    UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/img_tongyong_daojudi{}.png", row.Quality),
+                              frame);
+}
+
+void ShipChanged(int error) {
+    if (!error) ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_SHIP);
+}
+
+}  // namespace
+
+// --- A place on the ship
+
+void ShipPartItem::Init(ShipPartType type, Action<ShipPartType> clicked) {
+    mShipPartType = type;
+    object->name = EnumName(type);
+    mChooseStateAct1 = std::move(clicked);
+    SetLight(false);
+}
+
+void ShipPartItem::Refresh() {
+    std::string part = WornIn(mShipPartType);
+    auto* row = part.empty() ? nullptr : ShipPart->GetShipPartData(part, LevelOf(part));
+    mEmptySignObj->SetActive(!row);
+    mShipPartImg->SetActive(row);
+    mQualityImg->SetActive(row);
+    if (row) Show(*row, mShipPartImg, mQualityImg);
+}
+
+void ShipPartItem::SetLight(bool isShown) { mLightSignObj->SetActive(isShown); }
+
+void ShipPartItem::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    mChooseStateAct1(mShipPartType);
+}
+
+// --- A part in the list
+
+void ChooseShipPartItem::Init(const std::string& shipPartId, Action<std::string> clicked) {
+    mShipPartId = shipPartId;
+    object->name = shipPartId.empty() ? "none" : shipPartId;
+    mClickCallBack = std::move(clicked);
+    Refresh();
+}
+
+void ChooseShipPartItem::Refresh() {
+    mCancleStateObj->SetActive(mShipPartId.empty());
+    mHaveStateObj->SetActive(!mShipPartId.empty());
+    auto* row = mShipPartId.empty() ? nullptr : ShipPart->GetShipPartData(mShipPartId, LevelOf(mShipPartId));
+    if (!row) return;
+    Show(*row, mShipPartImg, mQualityImg);
+    mLockMarkObj->SetActive(LevelOf(mShipPartId) == 0);
+    int64_t pieces = PiecesOf(mShipPartId), needed = PiecesFor(mShipPartId);
+    bool isTop = IsTopLevel(mShipPartId);
+    mUpSignObj->SetActive(!isTop && pieces >= needed);
+    mSuiPianTxt->SetText(isTop ? std::to_string(pieces) : fmt::format("{}/{}", pieces, needed));
+    mSuiPianFillImg->SetValue(isTop || needed <= 0 ? 1 : std::min(float(pieces) / float(needed), 1.f));
+}
+
+void ChooseShipPartItem::SetLight(const std::string& shipPartId) { mLightObj->SetActive(shipPartId == mShipPartId); }
+
+void ChooseShipPartItem::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    mClickCallBack(mShipPartId);
+}
+
+// --- All of them
+
+void ShipPartAllItem::Init(Action<> opened) {
+    mClickAction1 = std::move(opened);
+    for (size_t i = 0; i < mShipPartItems.size(); ++i)
+        mShipPartItems[i]->Init(ShipPartType(i + 1), On(this, [this](ShipPartType type) { Choose(type); }));
+    RefreshUpUI();
+}
+
+void ShipPartAllItem::Choose(ShipPartType type) {
+    if (mShipPartType == ShipPartType{}) mClickAction1();
+    mShipPartType = type;
+    for (size_t i = 0; i < mShipPartItems.size(); ++i) mShipPartItems[i]->SetLight(ShipPartType(i + 1) == type);
+    RefreshToggleHideEffect();
+
+    std::vector<std::string> parts = {""};
+    for (auto* row : ShipPart->GetAllShipPartInfoByShipPartType(int(type))) parts.push_back(row->PartID);
+    while (mChooseShipPartItems.size() < parts.size())
+        mChooseShipPartItems.push_back(
+            Instantiate(mChooseShipPartItemObj, mContentTran.get())->Get<ChooseShipPartItem>());
+    for (size_t i = 0; i < mChooseShipPartItems.size(); ++i) {
+        mChooseShipPartItems[i]->SetActive(i < parts.size());
+        if (i >= parts.size()) continue;
+        mChooseShipPartItems[i]->Init(parts[i], On(this, [this](const std::string& part) {
+                                          // A part that the player has is put on at once.
+                                          if (part.empty())
+                                              ApiHelper::UnWearShipPart(mShipPartType, Always(ShipChanged));
+                                          else if (LevelOf(part) > 0)
+                                              ApiHelper::WearShipPart(part, Always(ShipChanged));
+                                          ChoosePart(part);
+                                      }));
+    }
+    ChoosePart(WornIn(type));
+}
+
+void ShipPartAllItem::ResetLightState() {
+    mShipPartType = {};
+    for (auto& place : mShipPartItems) place->SetLight(false);
+}
+
+void ShipPartAllItem::ChoosePart(const std::string& shipPartId) {
+    mCurChooseShipPartID = shipPartId;
+    for (auto& item : mChooseShipPartItems) item->SetLight(shipPartId);
+    RefreshDownMsg();
+}
+
+void ShipPartAllItem::RefreshDownMsg() {
+    auto& part = mCurChooseShipPartID;
+    auto* row = part.empty() ? nullptr : ShipPart->GetShipPartData(part, LevelOf(part));
+    mRemainLabelObj->SetActive(!row);
+    mNameTxt->SetActive(row);
+    mChooseDesTxt->SetActive(row);
+    mMaxLvSignObj->SetActive(row && IsTopLevel(part));
+    mUpLvBtn->SetActive(row && !IsTopLevel(part));
+    RefreshUpUI();
+    if (!row) return;
+    mNameTxt->SetText(StaticTranslationText::GetText(row->Name));
+    int percent = ToInt(row->AttributeValue * 100 + 0.00001f);
+    mChooseDesTxt->SetText(
+        Utils::Replace(StaticTranslationText::GetText(row->Des), "<0>", fmt::format("{}%", percent)));
+    mUpLvTxt->SetText(StaticTranslationText::GetText(LevelOf(part) > 0 ? "升级" : "解锁部件"));
+    mUpLvBtn->SetStyle(PiecesOf(part) >= PiecesFor(part) ? "green" : "grey");
+}
+
+void ShipPartAllItem::RefreshUpUI() {
+    for (auto& place : mShipPartItems) place->Refresh();
+    auto suit = GameFunction::GetShipPartSuitData();
+    auto* row = suit ? ShipPartSuit->ShipPartSuitData(suit->suitID) : nullptr;
+    mLightEffectObj->SetActive(row);
+    mEffectTxtMessProTxt->SetText(StaticTranslationText::GetText(row ? row->Name : "无套装"));
+}
+
+void ShipPartAllItem::UpLvBtnClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::UpLevelShipPart(mCurChooseShipPartID, On(this, [this](int error) {
+                                   if (error) return;
+                                   if (LevelOf(mCurChooseShipPartID) == 1)
+                                       ApiHelper::WearShipPart(mCurChooseShipPartID, Always(ShipChanged));
+                                   for (auto& item : mChooseShipPartItems) item->Refresh();
+                                   RefreshDownMsg();
+                               }));
+}
+
+void ShipPartAllItem::RefreshToggleHideEffect() {
+    auto* worn = UserModel::Instance().mNewWearShipPartInfos.Find(mShipPartType);
+    mHideLookBtnSignObj->SetActive(worn && worn->isHide);
+}
+
+void ShipPartAllItem::HideAllEffectLookBtn() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::HideShipPartEffect(mShipPartType, !mHideLookBtnSignObj->IsActive(), On(this, [this](int error) {
+                                      if (!error) RefreshToggleHideEffect();
+                                      ShipChanged(error);
+                                  }));
+}
+
+void ShipPartAllItem::AllShipPartEffectMgsBtn() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (!GameFunction::GetShipPartSuitData()) return ApiHelper::Tip("无套装");
+    DialogManager::Instance().CreateDialog(Constant::ShipPartEffectDialog);
+}
+
+void ShipPartAllItem::AllShipShowBtnClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    DialogManager::Instance().CreateDialog(Constant::AllShipPartDialog);
+}

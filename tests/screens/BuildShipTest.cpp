@@ -1,0 +1,80 @@
+#include "GameTest.h"
+#include "StaticData/StaticShipData.h"
+#include "battle/effect/BattleBubbleData.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class BuildShipTest : public GameTest {
+  protected:
+    BuildShipTest() {
+        EnterGame();
+        for (auto* prop : {"Gold", "Wood"}) Player().mProps[prop] = 1000000;
+    }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    void Open(const Parameters& parameters = {}) {
+        DialogManager::Instance().CreateDialog(Constant::BuildShipDialog, parameters);
+        Run(0.7f);
+    }
+    void Tap(const std::string& path) {
+        Press(path);
+        Run(0.7f);
+    }
+};
+
+TEST_F(BuildShipTest, WorkBeginsAndIsPaidOnce) {
+    Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
+    Open();
+    EXPECT_FALSE(IsShown("MainDialog/mNormalUiObject"));
+    Tap("BuildShipDialog/Rudder");
+    int64_t gold = Player().mProps.at("Gold");
+    Tap("BuildShipDialog/upgrade");
+    int64_t left = Player().mProps.at("Gold");
+    EXPECT_LT(left, gold);
+    EXPECT_EQ(Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildStatus, TaskStatus::Pending);
+    EXPECT_TRUE(BattleBuildingEventData::IsUnderWay(ShipBuildType::Rudder));
+    EXPECT_FALSE(IsShown("BuildShipDialog/upgrade"));
+    EXPECT_EQ(Game::Find("BuildShipDialog/mBuildingCountTxt")->Get<Text>()->GetText().front(), '1');
+    Tap("BuildShipDialog/Close");
+    EXPECT_TRUE(IsShown("MainDialog/mNormalUiObject"));
+    EXPECT_EQ(Player().mProps.at("Gold"), left);
+}
+
+TEST_F(BuildShipTest, ThePromotionNeedsEverythingAtItsTop) {
+    Player().mUnlcokLevelID = 100301;
+    int stage = Player().mShipStage;
+    Open();
+    Tap("BuildShipDialog/promote");
+    Tap("BuildShipUpStageDialog/promote");
+    EXPECT_EQ(Player().mShipStage, stage);
+    Tap("BuildShipUpStageDialog/close");
+    for (auto& [type, cabin] : Player().mShipBuildInfos)
+        cabin.buildLevel = StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, stage);
+    Tap("BuildShipDialog/promote");
+    Tap("BuildShipUpStageDialog/promote");
+    EXPECT_EQ(Player().mShipStage, stage + 1);
+    Run(6);  // she is rebuilt before the player's eyes
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    EXPECT_TRUE(IsShown("MainDialog/mNormalUiObject"));
+}
+
+TEST_F(BuildShipTest, AGrownShipWearsParts) {
+    Player().mShipStage = StaticDataInterface::ShipData->GetMaxStage();
+    Player().mProps["PartWhaleHead"] = 1000;
+    Open({{"shipPart", true}});
+    Tap("BuildShipDialog/ShipHead");
+    Tap("BuildShipDialog/PartWhaleHead");  // it isn't the player's yet
+    EXPECT_FALSE(Player().mNewWearShipPartInfos.contains(ShipPartType::ShipHead));
+    Tap("BuildShipDialog/raise");
+    EXPECT_EQ(Player().mNewWearShipPartInfos.at(ShipPartType::ShipHead).partID, "PartWhaleHead");
+    Tap("BuildShipDialog/none");
+    EXPECT_EQ(Player().mNewWearShipPartInfos.at(ShipPartType::ShipHead).partID, "");
+    EXPECT_LT(Player().mProps.at("PartWhaleHead"), 1000);
+}
+
+}  // namespace
