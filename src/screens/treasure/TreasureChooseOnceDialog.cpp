@@ -1,0 +1,89 @@
+// The machine has found three treasures. The player keeps the shards of one.
+
+#include "StaticData/StaticTranslationText.h"
+#include "StaticData/StaticTreasure.h"
+#include "TreasureProgress.h"
+#include "actions/Goods.h"
+#include "core/AudioManager.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "rules/Goods.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+
+class TreasureChooseItem : public Component {
+  public:
+    void Init(const GoodsInfo& offer, Action<> clicked);
+    void SetLightState(bool isLit) { mLightObj->SetActive(isLit); }
+    void ButtonClick();
+    FIELDS(mGoodsItem, mTreasureNameTxt, mRewardSuiPianTxt, mCurSuiPianTxt, mSuiPianBar, mDesTxt, mLightObj)
+    HANDLERS(ButtonClick)
+
+  private:
+    Ref<GoodsItem> mGoodsItem;
+    Ref<Text> mTreasureNameTxt, mRewardSuiPianTxt, mCurSuiPianTxt;
+    Ref<Slider> mSuiPianBar;
+    Ref<Text> mDesTxt;
+    Ref<Object> mLightObj;
+    Action<> mClickCallBack;
+};
+COMPONENT(TreasureChooseItem)
+
+class TreasureChooseOnceDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void Choose();
+    FIELDS(mTreasureChooseItems)
+    HANDLERS(Choose)
+
+  private:
+    std::vector<Ref<TreasureChooseItem>> mTreasureChooseItems;
+    GoodsInfo mChosen;
+};
+COMPONENT(TreasureChooseOnceDialog)
+
+void TreasureChooseItem::Init(const GoodsInfo& offer, Action<> clicked) {
+    mClickCallBack = std::move(clicked);
+    SetLightState(false);
+    auto* row = StaticDataInterface::Treasure->GetTreasure(offer.ID);
+    if (!row) return;
+    TreasureProgress progress(offer.ID);
+    mGoodsItem->InitTreasureByIDAndLv(offer.ID, std::max(progress.level, 1), false);
+    mTreasureNameTxt->SetText(StaticTranslationText::GetText(row->Name));
+    mRewardSuiPianTxt->SetText(fmt::format("+{}", offer.count));
+    mCurSuiPianTxt->SetText(progress.Text());
+    mSuiPianBar->SetValue(progress.Share());
+    mDesTxt->SetText(StaticDataInterface::Treasure->GetTreasureDes(offer.ID, progress.level));
+}
+
+void TreasureChooseItem::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    mClickCallBack();
+}
+
+void TreasureChooseOnceDialog::Started() {
+    auto offers = GetParameter("goodInfos").Get<std::vector<GoodsInfo>>({});
+    for (size_t i = 0; i < mTreasureChooseItems.size(); ++i) {
+        auto& item = mTreasureChooseItems[i];
+        item->SetActive(i < offers.size());
+        if (i >= offers.size()) continue;
+        item->Init(offers[i], On(this, [this, item, offer = offers[i]] {
+                       mChosen = offer;
+                       for (auto& other : mTreasureChooseItems) other->SetLightState(other == item);
+                   }));
+    }
+}
+
+void TreasureChooseOnceDialog::Choose() {
+    if (GetDestroy()) return;
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (mChosen.ID.empty()) return ApiHelper::Tip("未选择");
+    auto received =
+        ApiHelper::UpdateProps(mChosen.ID, mChosen.count, PropChannelType::None, ShowRewardEffectType::None);
+    DialogManager::Instance().DestroyDialog(this);
+    GameFunction::OpenRewardDialog(received);
+    GetParameter("callBack").Get<Action<>>({})();
+}

@@ -1,0 +1,186 @@
+// The treasures, which make the ship stronger, and the machine that finds them for scraps of a sea map.
+
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticGetFunction.h"
+#include "StaticData/StaticTranslationText.h"
+#include "StaticData/StaticTreasure.h"
+#include "TreasureProgress.h"
+#include "actions/Goods.h"
+#include "actions/Treasures.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/GameSettings.h"
+#include "core/MessageManager.h"
+#include "engine/animation/Rig.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+#include "ui/RowList.h"
+
+class TreasureUIItem : public Component {
+  public:
+    void Show(const std::string& treasureID);
+    void UpLvBtn();
+    FIELDS(mGoodItem, mNameTxt, mDesTxt, mSuiPianTxt, mSuiPianBar, mLockSignObj, mUpLvBtn, mUpLvTxt, mRedObj)
+    HANDLERS(UpLvBtn)
+
+  private:
+    Ref<GoodsItem> mGoodItem;
+    Ref<Text> mNameTxt, mDesTxt, mSuiPianTxt;
+    Ref<Slider> mSuiPianBar;
+    Ref<Object> mLockSignObj;
+    Ref<Button> mUpLvBtn;
+    Ref<Text> mUpLvTxt;
+    Ref<Object> mRedObj;
+    std::string mTreasureId;
+};
+COMPONENT(TreasureUIItem)
+
+class TreasureDialog : public BaseDialog, public IMessageHandler {
+  public:
+    void Started() override;
+    void Close() override;
+    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshShuiPian(); }
+    void ButtonClick(const std::string& name);
+    void GMAddSui();
+    FIELDS(mTreasures, mSuiPinTxt, mFindTreasureBtn, mRedObj, mSkeletonG)
+    HANDLERS(ButtonClick, GMAddSui)
+
+  private:
+    void RefreshSortList();
+    void RefreshShuiPian();
+    void OpenTreasure();
+    void Find();
+    bool IsBusy() const;
+
+    RowList<TreasureUIItem> mTreasures;
+    Ref<Text> mSuiPinTxt;
+    Ref<Button> mFindTreasureBtn;
+    Ref<Object> mRedObj;
+    Ref<Rig> mSkeletonG;
+    bool mIsCanFind = false, mIsDoingFind = false;
+};
+COMPONENT(TreasureDialog)
+
+using StaticDataInterface::Treasure;
+
+// --- One treasure
+
+void TreasureUIItem::Show(const std::string& treasureID) {
+    mTreasureId = treasureID;
+    auto* row = Treasure->GetTreasure(treasureID);
+    if (!row) return LogError("不存在的" + treasureID);
+    TreasureProgress progress(treasureID);
+    bool isLocked = progress.level == 0;
+    mGoodItem->InitTreasureByIDAndLv(treasureID, std::max(progress.level, 1), false);
+    mNameTxt->SetText(StaticTranslationText::GetText(row->Name));
+    mDesTxt->SetText(Treasure->GetTreasureDes(treasureID, progress.level));
+    mSuiPianTxt->SetText(progress.Text());
+    mSuiPianBar->SetValue(progress.Share());
+    mLockSignObj->SetActive(isLocked);
+    mUpLvBtn->SetActive(!progress.isMax);
+    mUpLvBtn->SetStyle(progress.CanUpLevel() ? "green" : "grey");
+    mUpLvTxt->SetText(StaticTranslationText::GetText(isLocked ? "解锁部件" : "升级"));
+    mRedObj->SetActive(progress.CanUpLevel());
+}
+
+void TreasureUIItem::UpLvBtn() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    bool isLocked = TreasureProgress(mTreasureId).level == 0;
+    ApiHelper::UpLevelTreasure(mTreasureId, On(this, [this, isLocked](int error) {
+                                   if (error) return;
+                                   ApiHelper::Tip(isLocked ? "解锁成功" : "升级成功");
+                                   Show(mTreasureId);
+                               }));
+}
+
+// --- All of them, and the machine
+
+void TreasureDialog::Started() {
+    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT, this);
+    RefreshSortList();
+    RefreshShuiPian();
+}
+
+// First those that can be unlocked, then those that the player has; in each, those that can be raised.
+void TreasureDialog::RefreshSortList() {
+    std::vector<std::string> treasures;
+    for (auto* row : Treasure->GetAllDataList()) treasures.push_back(row->ID);
+    std::ranges::stable_sort(treasures, std::greater(), [](const std::string& id) {
+        TreasureProgress progress(id);
+        int state = progress.level > 0 ? 1 : progress.CanUpLevel() ? 2 : 0;
+        return std::tuple(state, progress.CanUpLevel(), progress.shards);
+    });
+    mTreasures.Show(std::move(treasures));
+}
+
+void TreasureDialog::RefreshShuiPian() {
+    int needed = StaticDataInterface::Configs->GetIntDataById("SeaMapFragmentCount");
+    auto* owned = UserModel::Instance().mProps.Find(Constant::SeaMap_ID);
+    int64_t scraps = owned ? *owned : 0;
+    mIsCanFind = scraps >= needed;
+    mSuiPinTxt->SetText(fmt::format("{}/{}", scraps, needed));
+    mSuiPinTxt->colour = mIsCanFind ? Colour{0x5A, 0xE7, 0x73, 0xFF} : Colour{0xF4, 0x45, 0x57, 0xFF};
+    mFindTreasureBtn->SetStyle(mIsCanFind ? "gold" : "grey");
+    mRedObj->SetActive(mIsCanFind);
+}
+
+bool TreasureDialog::IsBusy() const {
+    if (mIsDoingFind) ApiHelper::Tip("正在寻宝中");
+    return mIsDoingFind;
+}
+
+void TreasureDialog::ButtonClick(const std::string& name) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (IsBusy()) return;
+    auto& dialogs = DialogManager::Instance();
+    if (name == "OpenTreasure") return OpenTreasure();
+    if (name == "GetFunctionBtn")
+        dialogs.CreateDialog(Constant::GetFunctionDialog, {{"getPropType", GetPropType::SeaMap}});
+    if (name != "SeaMap") return;
+    Action<> watched = On(this, [this] {
+        ApiHelper::AdGetSeaMap(On(this, [this](int error, const ApiHelper::GoodsList& received) {
+            if (error) return;
+            GameFunction::OpenRewardDialog(received);
+            RefreshShuiPian();
+        }));
+    });
+    dialogs.CreateDialog(Constant::CommonAdGetRewardDialog, {{"adType", 2}, {"callBack", watched}});
+}
+
+void TreasureDialog::OpenTreasure() {
+    if (!mIsCanFind) return ApiHelper::Tip("碎片不足");
+    mIsDoingFind = true;
+    mSkeletonG->Play(0, "hecheng", false,
+                     On(this, [this] { mSkeletonG->Play(0, "xunbao", false, On(this, [this] { Find(); })); }));
+}
+
+void TreasureDialog::Find() {
+    mSkeletonG->Play("daiji");
+    mIsDoingFind = false;
+    ApiHelper::OpenSeaMap(On(this, [this](int error, const ApiHelper::GoodsList& offers) {
+        RefreshShuiPian();
+        if (error) return;
+        Action<> chosen = On(this, [this] { RefreshSortList(); });
+        DialogManager::Instance().CreateDialog(Constant::TreasureChooseOnceDialog,
+                                               {{"goodInfos", offers}, {"callBack", chosen}});
+    }));
+}
+
+void TreasureDialog::Close() {
+    if (!IsBusy()) BaseDialog::Close();
+}
+
+void TreasureDialog::GMAddSui() {
+    if (!GameSettings::Instance().GM_TOOL_ENBALE || IsBusy()) return;
+    DialogManager::Instance().AddTipDialog("GM增加藏宝图碎片");
+    ApiHelper::UpdateProps(Constant::SeaMap_ID, 1, PropChannelType::None, ShowRewardEffectType::Fly);
+    RefreshShuiPian();
+}

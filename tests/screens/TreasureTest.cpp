@@ -1,0 +1,63 @@
+#include "GameTest.h"
+#include "StaticData/StaticDrift.h"
+#include "core/Constant.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class TreasureTest : public GameTest {
+  protected:
+    TreasureTest() { EnterGame(); }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static void Open(const char* dialog) {
+        DialogManager::Instance().CreateDialog(dialog);
+        Run(0.7f);
+    }
+    void Tap(const std::string& path) {
+        Press(path);
+        Run(0.7f);
+    }
+    static int64_t Shards() {
+        int64_t sum = 0;
+        for (auto& [id, count] : Player().mProps)
+            if (id.starts_with("Treasure")) sum += count;
+        return sum;
+    }
+};
+
+TEST_F(TreasureTest, AHuntOffersThreeAndGivesOne) {
+    Player().mProps[Constant::SeaMap_ID] = 10;
+    Open(Constant::TreasureDialog);
+    Press("TreasureDialog/hunt");
+    Run(0.2f);
+    Press("TreasureDialog/Close");  // the whale won't be disturbed
+    Run(8);
+    ASSERT_TRUE(IsShown("TreasureChooseOnceDialog"));
+    EXPECT_EQ(Player().mProps.at(Constant::SeaMap_ID), 0);
+    EXPECT_EQ(Shards(), 0);
+    Tap("TreasureChooseOnceDialog/choose");  // nothing is chosen yet
+    EXPECT_TRUE(IsShown("TreasureChooseOnceDialog"));
+    Tap("TreasureChooseOnceDialog/ButtonClick");
+    Tap("TreasureChooseOnceDialog/choose");
+    EXPECT_FALSE(IsShown("TreasureChooseOnceDialog"));
+    EXPECT_GT(Shards(), 0);
+}
+
+TEST_F(TreasureTest, WhatIsThrownAwayIsWhatWasShown) {
+    auto& finds = Player().mSalvageGoodsIDs;
+    for (auto* row : StaticDataInterface::Drift->Rows()) finds.push_back(row->ID);
+    ASSERT_GE(finds.size(), 2u);
+    auto left = finds;
+    left.erase(left.begin(), left.begin() + 2);
+    Open(Constant::SalvageDialog);
+    for (int i = 0; i < 2; ++i) {
+        Tap("SalvageDialog/OnClick");
+        Tap("SalvageDetail/remove");
+    }
+    EXPECT_EQ(finds, left);
+}
+
+}  // namespace
