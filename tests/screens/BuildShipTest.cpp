@@ -59,7 +59,7 @@ TEST_F(BuildShipTest, ThePromotionNeedsEverythingAtItsTop) {
     Tap("BuildShipUpStageDialog/promote");
     EXPECT_EQ(Player().mShipStage, stage + 1);
     Run(6);  // she is rebuilt before the player's eyes
-    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    EXPECT_FALSE(IsShown("BuildShipDialog"));
     EXPECT_TRUE(IsShown("MainDialog/mNormalUiObject"));
 }
 

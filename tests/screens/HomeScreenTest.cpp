@@ -90,7 +90,7 @@ TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
     EXPECT_FALSE(IsShown("MainTaskDialog/Receive"));
     Press("MainTaskDialog/Go");
     Run(0.5f);
-    EXPECT_TRUE(IsShown("QuickBuildDialog"));
+    EXPECT_TRUE(IsShown("BuildShipDialog"));
     EXPECT_FALSE(IsShown("MainTaskDialog"));
     DialogManager::Instance().DestroyAllDialog();
 
