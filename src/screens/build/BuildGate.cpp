@@ -2,17 +2,29 @@
 
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
 #include "core/Utils/Text.h"
 #include "model/UserModel.h"
+#include "scene/BattleScene.h"
 
-std::string BuildGate(ShipBuildType room) {
+std::string BuildGate(ShipBuildType type) {
     auto& player = UserModel::Instance();
-    auto* cabin = player.mShipBuildInfos.Find(room);
+    auto* cabin = player.mShipBuildInfos.Find(type);
     int level = cabin ? cabin->buildLevel : 0;
-    auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(room, level);
+    auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, level);
+    auto gate = [](const char* text, const char* name, int number) {
+        return Utils::Replace(StaticTranslationText::GetText(text), name, std::to_string(number));
+    };
+    if (row && row->UnlcokChapterID == 0 && player.mFleetLevel < row->UnlcokFleetLevel)
+        return gate("舰队达到{fleetLevel}级可升级", "{fleetLevel}", row->UnlcokFleetLevel);
     if (row && player.mUnlockChapterID < row->UnlcokChapterID)
-        return Utils::Replace(StaticTranslationText::GetText("通过第{chapter}章可升级"), "{chapter}",
-                              std::to_string(row->UnlcokChapterID - 1));
-    bool isTopLevel = level >= StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(room, player.mShipStage);
+        return gate("通过第{chapter}章可升级", "{chapter}", row->UnlcokChapterID - 1);
+    bool isTopLevel = level >= StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage);
     return isTopLevel ? StaticTranslationText::GetText("船只晋升可升级") : "";
+}
+
+void ShowWorkBegun(ShipBuildType type) {
+    bool isUnderWay = UserModel::Instance().mShipBuildInfos.at(type).buildStatus == TaskStatus::Pending;
+    ApiHelper::Tip(isUnderWay ? "船只建造中" : "建筑成功");
+    if (isUnderWay) BattleScene::Instance().CreateBuildingEventUnit(int(type));
 }

@@ -1,6 +1,9 @@
 #pragma once
-// What keeps a room of the ship from its next level, in the player's words; "" when only its price does.
+// What the upgrades of all rooms and facilities share.
 
 #include "StaticData/StaticShipBuild.h"
 
-std::string BuildGate(ShipBuildType room);
+// What keeps it from its next level, in the player's words; "" when only its price does.
+std::string BuildGate(ShipBuildType type);
+// Sends the crew to what has just been paid for; what takes no time is done already.
+void ShowWorkBegun(ShipBuildType type);

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "StaticData/StaticShipData.h"
+#include "BuildGate.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
 #include "core/AudioManager.h"
@@ -16,7 +16,6 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"
-#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
@@ -61,32 +60,11 @@ std::string Gain(float value) {
 
 }  // namespace
 
-void ShowWorkBegun(ShipBuildType type) {
-    bool isUnderWay = UserModel::Instance().mShipBuildInfos.at(type).buildStatus == TaskStatus::Pending;
-    ApiHelper::Tip(Translated(isUnderWay ? "船只建造中" : "建筑成功"));
-    if (isUnderWay) BattleScene::Instance().CreateBuildingEventUnit(int(type));
-}
-
 void BuildShipMsgPanel::Init(ShipBuildType shipBuildType, Action<> begun) {
     mShipBuildType = shipBuildType;
     mUpLvCallBack = std::move(begun);
     MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
     RefreshUI();
-}
-
-// What keeps the facility from its next level, apart from the price.
-std::string BuildShipMsgPanel::Gate(const Static_ShipBuild_t& row) const {
-    auto& player = UserModel::Instance();
-    auto gate = [](const char* text, const char* name, int number) {
-        return Utils::Replace(Translated(text), name, std::to_string(number));
-    };
-    if (row.UnlcokChapterID == 0 && player.mFleetLevel < row.UnlcokFleetLevel)
-        return gate("舰队达到{fleetLevel}级可升级", "{fleetLevel}", row.UnlcokFleetLevel);
-    if (player.mUnlockChapterID < row.UnlcokChapterID)
-        return gate("通过第{chapter}章可升级", "{chapter}", row.UnlcokChapterID - 1);
-    if (row.Level >= ShipData->GetShipBuildIsMaxLevel(mShipBuildType, player.mShipStage))
-        return Translated("船只晋升可升级");
-    return "";
 }
 
 void BuildShipMsgPanel::RefreshUI() {
@@ -101,7 +79,7 @@ void BuildShipMsgPanel::RefreshUI() {
     ShowAttributes(*row, next);
 
     bool isPending = cabin->buildStatus == TaskStatus::Pending;
-    std::string gate = next ? Gate(*row) : Translated("已满级");
+    std::string gate = next ? BuildGate(mShipBuildType) : Translated("已满级");
     bool isOpen = !isPending && gate.empty();
     mIsBuildIngObj->SetActive(isPending);
     mUnlockLvTxt->SetActive(!isPending && !isOpen);

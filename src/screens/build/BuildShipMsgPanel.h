@@ -10,9 +10,6 @@ namespace engine {
 class Button;
 }
 
-// Sends the crew to what has just been paid for; what takes no time is done already.
-void ShowWorkBegun(ShipBuildType type);
-
 class BuildShipMsgPanel : public Component, public IMessageHandler {
   public:
     // Begun: called when an upgrade has been started.
@@ -28,7 +25,6 @@ class BuildShipMsgPanel : public Component, public IMessageHandler {
 
   private:
     void ShowAttributes(const Static_ShipBuild_t& row, const Static_ShipBuild_t* next);
-    std::string Gate(const Static_ShipBuild_t& row) const;
 
     Ref<Object> mIsBuildIngObj;
     Ref<Text> mUnlockLvTxt;  // what blocks the next level, in place of its price

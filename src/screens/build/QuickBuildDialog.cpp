@@ -1,7 +1,6 @@
 // Raises one cabin or gun of the ship by a level, without a way through its screen.
 
 #include "BuildGate.h"
-#include "BuildShipMsgPanel.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticShipBuild.h"
