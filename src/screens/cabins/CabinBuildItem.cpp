@@ -98,10 +98,13 @@ void CabinBuildItem::PlayBuildAnim() {
     mLockStateObj->SetActive(false);
     mCanBuildStateObj->SetActive(false);
     mBuildSkeletonG->SetActive(true);
+    mFrontTran->SetLast();  // the dust hides the marks, too
     AudioManager::Instance().PlaySound("Sound/BuildShipStart.mp3", true, 1);
     mBuildSkeletonG->Play(0, "jianzao", false, On(this, [this] {
-                              mBuildSkeletonG->Play(0, "wancheng", false,
-                                                    On(this, [this] { mBuildSkeletonG->SetActive(false); }));
+                              mBuildSkeletonG->Play(0, "wancheng", false, On(this, [this] {
+                                                        mBuildSkeletonG->SetActive(false);
+                                                        mFrontTran->SetIndex(0);
+                                                    }));
                           }));
     StartSchedulerOnce(On(this,
                           [this] {
