@@ -107,6 +107,21 @@ TEST_F(CabinScreensTest, HourglassesFinishAtOnceIfThereAreEnough) {
     EXPECT_EQ(Held(Constant::MinTimeProp_ID), 0);
 }
 
+TEST_F(CabinScreensTest, TheArrowsLeadRoundTheOpenPlacesAndTheViewFollows) {
+    Cabin(PlantHouse).buildLevel = 4;  // three places
+    for (auto* plant : {"Plant202", "Plant201", "Plant101"}) Player().AddCollections(plant, 1);
+    Open();
+    Tap("CabinBuildOneDialog/2002_1");
+    EXPECT_NEAR(Game::Find("CabinBuildOneDialog/2002_1")->WorldPosition().x, 0, 1);
+    Tap("CollectionBuildDialog/LeftBtn");
+    EXPECT_NEAR(Game::Find("CabinBuildOneDialog/2002_3")->WorldPosition().x, 0, 1);
+    Tap("CollectionBuildDialog/StartBtn");
+    EXPECT_EQ(Cabin(PlantHouse).collectiblesSlotInfos.at(3).makeStatus, TaskStatus::Pending);
+    Tap("CollectionBuildDialog/RightBtn");
+    EXPECT_NEAR(Game::Find("CabinBuildOneDialog/2002_1")->WorldPosition().x, 0, 1);
+    EXPECT_TRUE(IsShown("CollectionBuildDialog/StartBtn"));
+}
+
 TEST_F(CabinScreensTest, TheCrewComesAndGoes) {
     Cabin(Woodshed).buildLevel = 3;
     int64_t sailor = Player().AddMyHero("Hero1002_1");

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticCollectibles.h"
 #include "actions/Collectibles.h"
+#include "actions/Goods.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Time.h"
@@ -62,7 +63,9 @@ void CabinProductionItem::CollectAll() {
     AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::OneKeyReceiveCabinAllReward(Always([](int error, const std::vector<GoodsInfo>& goods) {
         if (error) return;
-        GameFunction::OpenRewardDialog(goods);
+        std::vector<GoodsInfo> sum;
+        ApiHelper::Merge(sum, goods);
+        GameFunction::OpenRewardDialog(sum);
         ApiHelper::Announce(Constant::MSG_NOTIFY_ONEKEY_RECIEVEREWARD);
     }));
 }
