@@ -34,6 +34,8 @@ void BattleScene::StartFight() {
     auto& fight = session.mCurBattleChapterData;
     auto& ship = *session.mBattleShipObjectData;
     session.StopShipAllAct();
+    session.mIsSalvage = false;
+    ShowSalvageTime(0);
     session.mBossData = nullptr;
     session.StartFight();  // throws when nobody would come
     SetFightCameraMsg();

@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "actions/Battles.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Slider.h"
@@ -7,6 +8,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/ChallengeType.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -79,6 +81,23 @@ TEST_F(SailEventDialogsTest, AnEmptyChestKeepsNobody) {
     Run(4);
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     EXPECT_FALSE(Route().isArrived);
+}
+
+TEST_F(SailEventDialogsTest, AFightBreaksSalvagingOff) {
+    ArriveAt(SailRouteEventType::DriftingGroup);
+    Run(2);
+    EXPECT_TRUE(IsShown("GoOnSail"));
+    Press("SailEventEntryDialog/startEvent");
+    Run(1);
+    EXPECT_FALSE(IsShown("GoOnSail"));
+    ApiHelper::StartBattle(
+        100101, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
+    Run(22);  // salvaging would be over
+    EXPECT_FALSE(IsShown("SalvageClearDialog"));
+    EXPECT_FALSE(BattleManager::Instance().mIsSail);
+    BattleScene::Instance().LeaveFight();
+    Run(1);
+    EXPECT_TRUE(IsShown("GoOnSail"));
 }
 
 TEST_F(SailEventDialogsTest, TheOverlordWaitsForTheFightsBeforeHis) {

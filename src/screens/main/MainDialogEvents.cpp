@@ -1,6 +1,7 @@
 #include "MainDialog.h"
 #include "actions/Compass.h"
 #include "actions/Goods.h"
+#include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/SceneHelper.h"
 #include "engine/object/Object.h"
@@ -13,7 +14,7 @@
 
 // Some events open nothing, and a dialog may have been closed: the buttons get the ship on her way again.
 void MainDialog::UpdateSailEventRoot() {
-    bool isArrived = RunningManager::Instance().mSailRouteInfo.isArrived;
+    bool isArrived = RunningManager::Instance().mSailRouteInfo.isArrived && !BattleManager::Instance().mIsSalvage;
     mGoOnSailButton->SetActive(isArrived);
     mOpenSailEventButton->SetActive(isArrived);
 }

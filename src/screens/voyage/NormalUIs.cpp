@@ -29,9 +29,10 @@ class NormalUIs : public BaseDialog {
     void ButtonClickGM();
 
     FIELDS(mCompassTran, mExploreCountTxt, mExploreRecoveryImg, mLightSG, mLigthStartTran, mLigthEndTran,
-           mDownUpContentObj, mEightTrigramsArrayTran, mEightTrigramsArrayStartTran, mEightTrigramsArrayEndTran,
-           mEightTrigramsRotateTrans, mSkeletonG, mExplorePointItems, mExplorePointTrans, mGM, mEaseCurve,
-           mFlyEaseCurve)
+           mDownUpContentObj, mBesideCompass, mEightTrigramsArrayTran, mEightTrigramsArrayStartTran,
+           mEightTrigramsArrayEndTran, mEightTrigramsRotateTrans, mSkeletonG, mExplorePointItems, mExplorePointTrans,
+           mGM, mEaseCurve, mFlyEaseCurve)
+    OPTIONAL(mBesideCompass)
     HANDLERS(ExploreBtn, ButtonClickGM)
 
   private:
@@ -40,6 +41,7 @@ class NormalUIs : public BaseDialog {
     void RefreshExploreCount();
     Task<> PlayLight();
     Task<> PopUpRotateReward(std::vector<int> events);
+    void MakeRoom(bool isDialUp);
     Tween TurnRings() const;
     Tween Fly(int point, Place place, float seconds) const;
     void Choose(int point);
@@ -50,7 +52,8 @@ class NormalUIs : public BaseDialog {
     Ref<Image> mExploreRecoveryImg;
     Ref<Rig> mLightSG;  // rises out of the compass into the dial
     Ref<Object> mLigthStartTran, mLigthEndTran;
-    Ref<Object> mDownUpContentObj;  // makes room for the dial
+    Ref<Object> mDownUpContentObj;  // the compass itself makes room for the dial,
+    Ref<Object> mBesideCompass;     // and so does what stands beside it
     Ref<Object> mEightTrigramsArrayTran, mEightTrigramsArrayStartTran, mEightTrigramsArrayEndTran;
     std::vector<Ref<Object>> mEightTrigramsRotateTrans;  // its three rings, the outer one first
     Ref<Rig> mSkeletonG;                                 // where a place comes out
@@ -135,7 +138,7 @@ Task<> NormalUIs::PlayLight() {
 
 Task<> NormalUIs::PopUpRotateReward(std::vector<int> events) {
     mIsDialUp = true;
-    mDownUpContentObj->SetActive(false);
+    MakeRoom(true);
     mEightTrigramsArrayTran->SetActive(true);
     mEightTrigramsArrayTran->SetPosition(mEightTrigramsArrayStartTran->Position());
     Tween::Move(mEightTrigramsArrayTran, mEightTrigramsArrayEndTran->Position(), kUpMoveTimer);
@@ -158,6 +161,11 @@ Task<> NormalUIs::PopUpRotateReward(std::vector<int> events) {
         co_await Seconds(0.7f);
     }
     mIsCanClickLand = true;
+}
+
+void NormalUIs::MakeRoom(bool isDialUp) {
+    mDownUpContentObj->SetActive(!isDialUp);
+    if (mBesideCompass) mBesideCompass->SetActive(!isDialUp);
 }
 
 Tween NormalUIs::TurnRings() const {
@@ -197,7 +205,7 @@ Task<> NormalUIs::RotateRecoveryOnce(int point) {
     for (int i = 0; i < 3; ++i) Fly(i, kPlaces[point][i], 0.6f);
     co_await Seconds(0.8f);
     for (auto& ring : mEightTrigramsRotateTrans) ring->SetTurn(0);
-    mDownUpContentObj->SetActive(true);
+    MakeRoom(false);
     Tween::Move(mEightTrigramsArrayTran, mEightTrigramsArrayStartTran->Position(), kUpMoveTimer).SetEase(Ease::Linear);
     for (auto& item : mExplorePointItems) Tween::Fade(item, 0, kUpMoveTimer).SetEase(Ease::Linear);
     co_await Seconds(kUpMoveTimer);

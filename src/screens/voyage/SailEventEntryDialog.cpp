@@ -36,7 +36,10 @@ void SailEventEntryDialog::StartEvent() {
     if (GetDestroy()) return;
     auto kind = Kind();
     Close();
-    if (kind == SailRouteEventType::DriftingGroup) BattleManager::Instance().StartSalvage();
+    if (kind == SailRouteEventType::DriftingGroup) {
+        BattleManager::Instance().StartSalvage();
+        ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
+    }
     if (kind == SailRouteEventType::CatchAnimal) SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
     if (kind == SailRouteEventType::CutGrass) SceneHelper::Instance().LoadSceneAsync(Constant::SpiritPlantScene);
 }
