@@ -260,6 +260,13 @@ std::string GetSeaMapDropIDOnShopBox() {
     return drawn ? drawn->DropID : "";
 }
 
+std::vector<const Static_DrawCard_t*> GetDrawCards(int group) {
+    return DrawCard->Where([&](auto& row) {
+        return row.Group == group && row.AppearStartChapterID <= UserModel::Instance().mUnlockChapterID &&
+               (row.Type == StaticDrawCard::kGoods || HasHeroCard(row.Type));
+    });
+}
+
 GoodsInfo GetDrawCardHeroID(ShopDrowBoxType drawType) {
     auto& player = UserModel::Instance();
     std::string& chosen = RunningManager::Instance().GMShopHeroBoxNextHeroTypeID;
@@ -284,10 +291,7 @@ GoodsInfo GetDrawCardHeroID(ShopDrowBoxType drawType) {
             if (drawsWithout(row->Type) + 1 >= row->Floors && HasHeroCard(row->Type)) return RandomHeroCard(row->Type);
     }
 
-    auto rows = DrawCard->Where([&](auto& row) {
-        return row.Group == group && row.AppearStartChapterID <= player.mUnlockChapterID &&
-               (row.Type == StaticDrawCard::kGoods || HasHeroCard(row.Type));
-    });
+    auto rows = GetDrawCards(group);
     std::vector<int> weights;
     for (auto* row : rows)
         weights.push_back(row->Weight + std::max(0, drawsWithout(row->Type) - row->IncrementalPrefaceNum) *

@@ -6,6 +6,8 @@
 #include "model/GoodsInfo.h"
 #include "model/HeroBaseInfo.h"
 
+struct Static_DrawCard_t;
+
 namespace GameFunction {
 
 // --- Abilities. heroID is a row of the table Hero: a kind of sailor at one star.
@@ -41,6 +43,8 @@ std::string GetHeroDropIDOnShopBox();  // a key of the table HeroCard
 int GetSeaMapDropIDScore();
 std::string GetSeaMapDropIDOnShopBox();
 
+// What a draw may bring in the player's chapter: 1 is the shop's group, 2 that of the fleet.
+std::vector<const Static_DrawCard_t*> GetDrawCards(int group);
 enum class ShopDrowBoxType { None, Share, Fleet };
 // One draw from the hero box; its caller counts it. Goods of the type None when nothing can come out.
 GoodsInfo GetDrawCardHeroID(ShopDrowBoxType drawType);

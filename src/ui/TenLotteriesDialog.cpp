@@ -39,7 +39,7 @@ void TenLotteriesDialog::Started() {
     mGoodsList = GetParameter("goodlist").Get<std::vector<GoodsInfo>>({});
     for (auto& info : mGoodsList) {
         auto* cell = Instantiate(mGoodsItem, mContent.get())->Get<GoodsItem>();
-        cell->Init(info, true);
+        cell->Init(info, false);
         cell->SetIsNew(info.type == GoodsType::Hero);
         cell->object->SetScale(0);  // it has its place already
         mGoodsObjects.push_back(cell->object);
@@ -61,6 +61,7 @@ Task<> TenLotteriesDialog::Reveal() {
             continue;
         co_await seen;
     }
+    for (auto& cell : mGoodsObjects) cell->Get<GoodsItem>()->SetCanClick(true);
 }
 
 Task<> TenLotteriesDialog::Show(const std::string& dialogRes, Parameters parameters) {

@@ -66,6 +66,11 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         Run(1);
         EXPECT_EQ(Owned("Diamond"), diamonds + (one.isSeaNew ? 150 : 300));
         EXPECT_EQ(Player().mChapterState, ChapterState::None);
+        // The chapter's gift is offered in between.
+        if (IsShown("CommonPushGiftDialog/close")) {
+            Press("CommonPushGiftDialog/close");
+            Run(1);
+        }
         EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
         float distance = route.distance;
         Run(1);

@@ -1,0 +1,39 @@
+// A gift that the game shows by itself: when something runs short, or a chapter is done.
+
+#include "OfferLook.h"
+#include "StaticData/StaticPayShop.h"
+#include "actions/Shop.h"
+#include "core/Constant.h"
+#include "engine/object/Register.h"
+#include "rules/Goods.h"
+#include "ui/BaseDialog.h"
+
+class CommonPushGiftDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void Buy();
+
+    FIELDS(mLook)
+    HANDLERS(Buy)
+
+  private:
+    Ref<OfferLook> mLook;
+    std::string mGiftId;
+};
+COMPONENT(CommonPushGiftDialog)
+
+void CommonPushGiftDialog::Started() {
+    mGiftId = GetParameter("GiftId").Get<std::string>("");
+    auto* offer = StaticDataInterface::PayShop->GetPayShop(mGiftId);
+    if (!offer) return Close();
+    mLook->Show(*offer);
+}
+
+void CommonPushGiftDialog::Buy() {
+    ApiHelper::PurchaseShopGoods(mGiftId, On(this, [this](int error, const ApiHelper::GoodsList& received) {
+                                     if (error) return;
+                                     GameFunction::OpenRewardDialog(received);
+                                     Close();
+                                     ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_SHOP);
+                                 }));
+}

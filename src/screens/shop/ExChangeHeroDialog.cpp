@@ -1,0 +1,78 @@
+// The exchange, where badges buy sailors: a few of them every day, and others for an advertisement.
+
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/ShopBoxes.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "rules/RewardAds.h"
+#include "screens/voyage/SailShop.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+
+class ExChangeHeroDialog : public BaseDialog {
+  public:
+    void Started() override { Refresh(); }
+    void AdRefreshBtnClick();
+    void MsgBtnClick();
+
+    FIELDS(mExChangeHeroItems)
+    HANDLERS(AdRefreshBtnClick, MsgBtnClick)
+
+  private:
+    void Refresh();
+    void InitItem(SailGoodsItem& item, const HeroBadgeShopInfo& offer, const Static_Hero_t& hero);
+    void Buy(const HeroBadgeShopInfo& offer);
+
+    std::vector<Ref<SailGoodsItem>> mExChangeHeroItems;
+};
+COMPONENT(ExChangeHeroDialog)
+
+void ExChangeHeroDialog::Refresh() {
+    std::vector<std::pair<const HeroBadgeShopInfo*, const Static_Hero_t*>> offers;
+    for (auto& [index, offer] : UserModel::Instance().mHeroBadgeShopInfos)
+        if (auto* hero = StaticDataInterface::Hero->GetData(offer.heroID)) offers.emplace_back(&offer, hero);
+    std::ranges::stable_sort(offers, {}, [](auto& one) { return one.second->Quality; });  // the best first
+
+    for (size_t i = 0; i < mExChangeHeroItems.size(); ++i) {
+        mExChangeHeroItems[i]->SetActive(i < offers.size());
+        if (i < offers.size()) InitItem(*mExChangeHeroItems[i], *offers[i].first, *offers[i].second);
+    }
+}
+
+void ExChangeHeroDialog::InitItem(SailGoodsItem& item, const HeroBadgeShopInfo& offer, const Static_Hero_t& hero) {
+    item.mGoodsItem->InitRole(hero.HeroTypeID, true);
+    item.Init(hero.Name, Constant::HeroBadge_ID, offer.price, offer.isBuy, On(this, [this, offer] { Buy(offer); }));
+}
+
+void ExChangeHeroDialog::Buy(const HeroBadgeShopInfo& offer) {
+    if (offer.isBuy) return ApiHelper::Tip(StaticTranslationText::GetText("已雇佣该英雄"));
+    ApiHelper::BuyHeroBadgeShop(offer.slotIndex, On(this, [this](int error, const ApiHelper::GoodsList& received) {
+                                    if (error) return;
+                                    GameFunction::OpenRewardDialog(received);
+                                    Refresh();
+                                }));
+}
+
+void ExChangeHeroDialog::AdRefreshBtnClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    GameFunction::ShowRewardAd("刷新可兑换英雄", On(this, [this] {
+                                   ApiHelper::RefreshHeroBadgeShop(On(this, [this](int error) {
+                                       if (error == 0) Refresh();
+                                   }));
+                               }));
+}
+
+void ExChangeHeroDialog::MsgBtnClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    DialogManager::Instance().CreateDialog(Constant::ExChangeHeroMsgDialog);
+}
+
+// What the exchange is.
+class ExChangeHeroMsgDialog : public BaseDialog {};
+COMPONENT(ExChangeHeroMsgDialog)

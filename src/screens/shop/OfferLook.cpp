@@ -1,0 +1,36 @@
+#include "OfferLook.h"
+
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticTranslationText.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "rules/Goods.h"
+#include "ui/GoodsItem.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(OfferLook)
+
+static std::string Dollars(int cents) { return fmt::format("${}", float(cents) / 100); }
+
+void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
+    auto translated = [](const std::string& key) { return StaticTranslationText::GetText(key); };
+    if (mImageIcon) UnityHelper::UpdateSprite("Common/ImageRes/Shop/" + offer.RewardIcon + ".png", mImageIcon);
+    if (mTextName) mTextName->SetText(translated(offer.Name));
+    if (mTextRatio) mTextRatio->SetText(offer.Favorable > 0 ? fmt::format("{}%", offer.Favorable) : "");
+    mTextBuy->SetText(offer.SellPrice > 0 ? Dollars(offer.SellPrice) : translated("免费"));
+    mTextOriginalPrice->SetText(offer.FakePrice > 0 ? translated("原价:") + Dollars(offer.FakePrice) : "");
+
+    constexpr int hidden = 99;
+    std::vector<GoodsInfo> goods;
+    for (size_t i = firstReward; i < offer.RewardTypes.size(); ++i) {
+        if (offer.RewardTypes[i] == hidden) continue;
+        GoodsInfo column{GoodsType(offer.RewardTypes[i]), offer.RewardIds.at(i), offer.RewardCounts.at(i)};
+        auto reward = GameFunction::GetGoodsInfo(column.type, column.ID, column.count);
+        if (reward.empty()) continue;
+        // Who is in a crate of sailors is only drawn when it is bought.
+        bool isSurprise = column.type == GoodsType::Props && reward[0].type == GoodsType::Hero;
+        goods.push_back(isSurprise ? column : reward[0]);
+    }
+    ShowGoods(mGoodsItemList, goods);
+}

@@ -1,0 +1,30 @@
+#pragma once
+// What all screens of an offer show: its picture, name and prices, and what it holds. Lies around what the template
+// binds to it; a screen binds only what it has.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+class GoodsItem;
+struct Static_PayShop_t;
+
+class OfferLook : public Component {
+  public:
+    // Rewards before the first one are shown elsewhere.
+    void Show(const Static_PayShop_t& offer, size_t firstReward = 0);
+
+    // Screens may write other names and marks.
+    Ref<Text> mTextName, mTextRatio;
+
+    FIELDS(mImageIcon, mTextName, mTextRatio, mTextBuy, mTextOriginalPrice, mGoodsItemList)
+    OPTIONAL(mImageIcon, mTextName, mTextRatio, mGoodsItemList)
+
+  private:
+    Ref<Image> mImageIcon;
+    Ref<Text> mTextBuy, mTextOriginalPrice;
+    std::vector<Ref<GoodsItem>> mGoodsItemList;
+};

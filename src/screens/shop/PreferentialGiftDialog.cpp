@@ -1,0 +1,139 @@
+// The sailors and guns that the game offers at the moment, each with the time it has left; and one of them at a closer
+// look.
+
+#include "PushedGiftLook.h"
+#include "StaticData/StaticGunType.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticSkill.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/HeroBaseInfo.h"
+#include "model/UserModel.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/RowList.h"
+#include "ui/UnityHelper.h"
+
+class PreferentialGiftItem : public Component {
+  public:
+    void Show(const std::string& giftID) { mLook->Show(giftID); }
+    void Detail() {
+        AudioManager::Instance().PlayDefaultClickSound();
+        DialogManager::Instance().CreateDialog(Constant::PreferentialGiftMsgDialog, {{"GiftId", mLook->GiftID()}});
+    }
+    FIELDS(mLook)
+    HANDLERS(Detail)
+
+  private:
+    Ref<PushedGiftLook> mLook;
+};
+COMPONENT(PreferentialGiftItem)
+
+class PreferentialGiftDialog : public BaseDialog, public IMessageHandler {
+  public:
+    void Started() override {
+        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG, this);
+        mGifts.Show(Offered());
+    }
+    void MessageCallbackHandler(const std::string&, const Value&) override {
+        if (GetDestroy()) return;
+        auto gifts = Offered();
+        if (gifts.empty()) return Close();
+        mGifts.Show(gifts);
+    }
+    FIELDS(mGifts)
+
+  private:
+    static std::vector<std::string> Offered();
+
+    RowList<PreferentialGiftItem> mGifts;
+};
+COMPONENT(PreferentialGiftDialog)
+
+std::vector<std::string> PreferentialGiftDialog::Offered() {
+    constexpr int sailor = 6, gun = 7;
+    std::vector<std::string> gifts;
+    for (auto& [id, push] : UserModel::Instance().mGiftPushInfos) {
+        auto* offer = StaticDataInterface::PayShop->GetPayShop(id);
+        if (offer && (offer->GiftType == sailor || offer->GiftType == gun)) gifts.push_back(id);
+    }
+    return gifts;
+}
+
+// --- A closer look
+
+class PreferentialGiftMsgDialog : public BaseDialog, public IMessageHandler {
+  public:
+    void Started() override;
+    void MessageCallbackHandler(const std::string&, const Value&) override;
+    void ButtonClick(const std::string& name);
+
+    FIELDS(mLook, mImageHeroSkillIcons, mImageHeroSkillSelects, mTextHeroDes, mTextGunPower, mTextGunDes)
+    HANDLERS(ButtonClick)
+
+  private:
+    void ShowSkills();
+
+    Ref<PushedGiftLook> mLook;
+    std::vector<Ref<Image>> mImageHeroSkillIcons;
+    std::vector<Ref<Object>> mImageHeroSkillSelects;
+    Ref<Text> mTextHeroDes;  // of the chosen skill
+    Ref<Text> mTextGunPower, mTextGunDes;
+    size_t mCurSelectHeroSkill = 0;
+};
+COMPONENT(PreferentialGiftMsgDialog)
+
+void PreferentialGiftMsgDialog::Started() {
+    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG, this);
+    if (!mLook->Show(GetParameter("GiftId").Get<std::string>(""))) return Close();
+    if (mLook->Hero()) ShowSkills();
+    if (auto* gun = mLook->Gun()) {
+        mTextGunPower->SetText(std::to_string(gun->MaxAptitude));
+        mTextGunDes->SetText(StaticTranslationText::GetText(gun->Describes));
+    }
+}
+
+// The sailor as he is with the next star: then he has both skills.
+static const Static_Hero_t& Grown(const Static_Hero_t& hero) {
+    auto stars = StaticDataInterface::Hero->GetDataByHeroID(hero.HeroTypeID);
+    return stars.size() > 1 ? *stars[1] : hero;
+}
+
+void PreferentialGiftMsgDialog::ShowSkills() {
+    auto& hero = Grown(*mLook->Hero());
+    const std::string* skills[] = {&hero.Skill1, &hero.Skill2};
+    for (size_t i = 0; i < std::min(std::size(skills), mImageHeroSkillIcons.size()); ++i) {
+        auto* skill = StaticDataInterface::Skill->GetSkillByID(*skills[i]);
+        if (!skill) continue;
+        UnityHelper::UpdateSprite("Common/ImageRes/Skill/" + skill->SkillIcon + ".png", mImageHeroSkillIcons[i]);
+        mImageHeroSkillSelects.at(i)->SetActive(i == mCurSelectHeroSkill);
+        if (i == mCurSelectHeroSkill) mTextHeroDes->SetText(StaticTranslationText::GetText(skill->SkillDes));
+    }
+}
+
+// Bought, or over.
+void PreferentialGiftMsgDialog::MessageCallbackHandler(const std::string&, const Value&) {
+    auto* push = UserModel::Instance().mGiftPushInfos.Find(mLook->GiftID());
+    if (!GetDestroy() && (!push || push->limitTime <= 0)) Close();
+}
+
+void PreferentialGiftMsgDialog::ButtonClick(const std::string& name) {
+    AudioManager::Instance().PlayDefaultClickSound();
+    if (name == "Detail") {
+        if (auto* hero = mLook->Hero())
+            DialogManager::Instance().CreateDialog(
+                Constant::HeroMsgDialog,
+                {{"heroBaseInfo", std::make_shared<HeroBaseInfo>(HeroBaseInfo{0, Grown(*hero).ID, 1})}});
+        if (auto* gun = mLook->Gun())
+            DialogManager::Instance().CreateDialog(Constant::GunInfoDialog, {{"gunID", gun->ID}});
+        return;
+    }
+    mCurSelectHeroSkill = name == "Skill2" ? 1 : 0;
+    if (mLook->Hero()) ShowSkills();
+}

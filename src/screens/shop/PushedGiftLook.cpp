@@ -1,0 +1,68 @@
+#include "PushedGiftLook.h"
+
+#include "OfferLook.h"
+#include "StaticData/StaticGunType.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticProp.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Shop.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/Utils/Time.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "screens/guns/GunLook.h"
+#include "ui/HeroUISkeletonCtr.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(PushedGiftLook)
+
+void PushedGiftLook::Started() {
+    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+}
+
+bool PushedGiftLook::Show(const std::string& giftID) {
+    using namespace StaticDataInterface;
+    auto* push = UserModel::Instance().mGiftPushInfos.Find(giftID);
+    auto* offer = PayShop->GetPayShop(giftID);
+    if (!push || !offer) return false;
+    mGiftId = giftID;
+
+    // Which sailor it is was drawn when the offer began. A gun is in the first crate.
+    bool isHero = !push->rewardInfos.empty();
+    auto* crate = isHero || offer->RewardIds.empty() ? nullptr : Props->GetProps(offer->RewardIds[0]);
+    mHero = isHero ? StaticDataInterface::Hero->GetDataByTypeID(push->rewardInfos[0].ID) : nullptr;
+    mGun = crate ? mGunLook->Show(crate->Parameter, GunLook::kNotOwned) : nullptr;
+    mObjectHero->SetActive(mHero);
+    mObjectGun->SetActive(mGun);
+    if (mHero) {
+        mHeroUISkeletonCtr->Init(mHero->SpineIndex);
+        UnityHelper::UpdateSprite(
+            fmt::format("Common/ImageRes/QualityImages/img_tongyong_pinzhizi{}.png", mHero->Quality),
+            mImageHeroQuality);
+    }
+    mTextName->SetText(StaticTranslationText::GetText(mHero ? mHero->Name : mGun ? mGun->Name : offer->Name));
+    mOffer->Show(*offer, isHero ? 0 : 1);
+    mTextLeftTime->SetText(Utils::GetTimeHMS(push->limitTime));
+    return true;
+}
+
+void PushedGiftLook::ShowTime() {
+    auto* push = UserModel::Instance().mGiftPushInfos.Find(mGiftId);
+    if (push) mTextLeftTime->SetText(Utils::GetTimeHMS(push->limitTime));
+    if (!push || push->limitTime <= 0) ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG);
+}
+
+void PushedGiftLook::Buy() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    ApiHelper::PurchaseShopGoods(mGiftId, Always([](int error, const ApiHelper::GoodsList& received) {
+                                     if (error) return;
+                                     GameFunction::OpenRewardDialog(received);
+                                     ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG);
+                                 }));
+}

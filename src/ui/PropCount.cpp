@@ -1,0 +1,34 @@
+// How much of a prop the player has, with its picture; content/Common/PropCount.prefab is what it looks like.
+
+#include "StaticData/StaticProp.h"
+#include "UnityHelper.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Numbers.h"
+
+class PropCount : public Component, public IMessageHandler {
+  public:
+    void Started() override {
+        MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
+        if (auto* prop = StaticDataInterface::Props->GetProps(mPropID))
+            UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mIcon);
+        Refresh();
+    }
+    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
+    FIELDS(mPropID, mIcon, mCount)
+
+  private:
+    void Refresh() {
+        auto* owned = UserModel::Instance().mProps.Find(mPropID);
+        mCount->SetText(GameFunction::GetScienceNumber(owned ? *owned : 0));
+    }
+
+    std::string mPropID;
+    Ref<Image> mIcon;
+    Ref<Text> mCount;
+};
+COMPONENT(PropCount)

@@ -1,0 +1,169 @@
+#include "GameTest.h"
+#include "StaticData/StaticConfig.h"
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticShop.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "rules/Gifts.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+struct ShopTest : GameTest {
+    static UserModel& Player() { return UserModel::Instance(); }
+    ShopTest() {
+        EnterGame();
+        Player().mProps["Diamond"] = 5000;
+        Player().mProps["HeroBadge"] = 0;
+    }
+    void Open(const char* dialog, Parameters parameters = {}) {
+        DialogManager::Instance().CreateDialog(dialog, parameters);
+        Run(0.7f);
+    }
+    // Looks at everything that was received.
+    void GoOn() {
+        for (int i = 0; i < 30 && (IsShown("TenLotteriesDialog") || IsShown("ShowRewardPropsDialog")); ++i) {
+            for (auto* button : {"SturdyCrewDialog/Close", "TenLotteriesDialog/ok", "ShowRewardPropsDialog/ok"})
+                if (IsShown(button)) {
+                    Press(button);
+                    break;
+                }
+            Run(1);
+        }
+    }
+    static std::string TextAt(const char* path) {
+        auto* object = Game::Find(path);
+        return object ? object->Get<Text>()->GetText() : "";
+    }
+    int64_t Owned(const char* prop) { return Player().mProps[prop]; }
+};
+
+TEST_F(ShopTest, EachDrawIsPaidOnce) {
+    Open(Constant::ShopDialog);
+    EXPECT_TRUE(IsShown("ShopDialog/hero10/mFree"));
+    const struct {
+        const char* button;
+        int price;
+    } draws[] = {{"ShopDialog/hero10", 0}, {"ShopDialog/hero10", 900}, {"ShopDialog/hero1", 100}};
+    for (auto& draw : draws) {
+        SCOPED_TRACE(testing::Message() << draw.button << " " << draw.price);
+        int64_t before = Owned("Diamond"), badges = Owned("HeroBadge");
+        PressTwice(draw.button);
+        Run(0.5f);
+        EXPECT_EQ(Owned("Diamond"), before - draw.price);
+        EXPECT_GT(Owned("HeroBadge"), badges);
+        GoOn();
+        EXPECT_FALSE(IsShown("ShopDialog/hero10/mFree"));
+    }
+    Player().mProps["Diamond"] = 99;
+    Press("ShopDialog/hero1");
+    Run(0.5f);
+    EXPECT_FALSE(IsShown("TenLotteriesDialog"));
+    EXPECT_EQ(Owned("Diamond"), 99);
+}
+
+TEST_F(ShopTest, SuppliesAreWhatTheirLabelSaysUntilTheDaysLast) {
+    auto* prices = StaticDataInterface::Shop->GetShopData(Player().mUnlockChapterID);
+    Player().mShopBoxInfos[ShopBoxType::Wood] = {ShopBoxType::Wood, prices->MaxTimes - 1};
+    Open(Constant::ShopDialog);
+    int64_t wood = Owned("Wood"), diamonds = Owned("Diamond");
+    PressTwice("ShopDialog/wood");
+    Run(0.5f);
+    GoOn();
+    Press("ShopDialog/wood");
+    Run(0.5f);
+    EXPECT_GE(Owned("Wood"), wood + prices->WoodCount);  // the ship brings in some, too
+    EXPECT_EQ(Owned("Diamond"), diamonds - prices->UseGoldCount);
+}
+
+TEST_F(ShopTest, AFreeBoxFillsAgainBeforeItOpens) {
+    Open(Constant::ShopDialog);
+    int64_t diamonds = Owned("Diamond");
+    Press("ShopDialog/GoldAds");
+    Run(0.5f);
+    GoOn();
+    EXPECT_TRUE(IsShown("ShopDialog/mGoldAds/mDownTime"));
+    Press("ShopDialog/GoldAds");
+    Run(0.5f);
+    EXPECT_EQ(Owned("Diamond"), diamonds + StaticDataInterface::Configs->GetLongDataById("ShopGoldAdsBoxReward"));
+    Player().mShopBoxInfos[ShopBoxType::Gold].downTime = 1;
+    Run(3);
+    EXPECT_FALSE(IsShown("ShopDialog/mGoldAds/mDownTime"));
+}
+
+TEST_F(ShopTest, GiftsAreTakenOnceAndTheNextOneComes) {
+    Player().mUnlcokLevelID = 100307;
+    Open(Constant::ShopDialog, {{"pageIndex", 2}});
+    EXPECT_TRUE(IsShown("ShopDialog/mRedGift"));
+    EXPECT_FALSE(IsShown("ShopDialog/hero1"));
+    Press("ShopDialog/mSuperValueGiftGroup/buy");  // the free one comes first
+    Run(0.5f);
+    GoOn();
+    EXPECT_FALSE(IsShown("ShopDialog/mRedGift"));
+    EXPECT_EQ(Player().mPurchaseGoodsInfos[Constant::FreeGift].buyTimes, 1);
+
+    for (std::string gift; !(gift = GameFunction::GetCurChapterGiftId()).empty();) {
+        Press("ShopDialog/mChapterGiftItem/buy");
+        Run(0.5f);
+        GoOn();
+        ASSERT_EQ(Player().mPurchaseGoodsInfos[gift].buyTimes, 1);
+    }
+    EXPECT_FALSE(IsShown("ShopDialog/mChapterGiftItem"));
+}
+
+TEST_F(ShopTest, TheFirstDiamondsAreDoubled) {
+    Open(Constant::ShopDialog, {{"IsGift", true}});
+    auto* offer = StaticDataInterface::PayShop->GetPayShopByGiftType(5).at(0);
+    int64_t expected = Owned("Diamond");
+    for (int64_t bonus : {offer->FirstGiveCounts[0], int64_t(0)}) {
+        EXPECT_EQ(TextAt("ShopDialog/mDiamondGiftGroup/mTextRatio").empty(), bonus == 0);
+        Press("ShopDialog/mDiamondGiftGroup/buy");
+        Run(0.5f);
+        GoOn();
+        expected += offer->RewardCounts[0] + bonus;
+        EXPECT_EQ(Owned("Diamond"), expected);
+    }
+}
+
+TEST_F(ShopTest, BadgesBuyASailorOnce) {
+    Player().mProps["HeroBadge"] = 1000;
+    Open(Constant::ShopDialog);
+    Press("ShopDialog/exchange");
+    Run(0.7f);
+    int64_t badges = Owned("HeroBadge");
+    PressTwice("ExChangeHeroDialog/buy");
+    Run(0.5f);
+    GoOn();
+    int64_t paid = 0;
+    int bought = 0;
+    for (auto& [index, offer] : Player().mHeroBadgeShopInfos)
+        if (offer.isBuy) {
+            paid += offer.price;
+            ++bought;
+        }
+    EXPECT_EQ(bought, 1);
+    EXPECT_EQ(Owned("HeroBadge"), badges - paid);
+    EXPECT_TRUE(IsShown("ExChangeHeroDialog/buyed"));
+}
+
+TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {
+    Player().AddGiftPushInfo("HeroOffer1");
+    Player().AddGiftPushInfo("GunOffer1");
+    Open(Constant::PreferentialGiftDialog);
+    Press("PreferentialGiftDialog/buy");
+    Run(0.5f);
+    GoOn();
+    EXPECT_FALSE(Player().mGiftPushInfos.contains("HeroOffer1"));
+    EXPECT_TRUE(IsShown("PreferentialGiftDialog"));
+
+    Press("PreferentialGiftDialog/detail");
+    Run(0.7f);
+    EXPECT_TRUE(IsShown("PreferentialGiftMsgDialog"));
+    Player().mGiftPushInfos.at("GunOffer1").limitTime = 1;
+    Run(3);
+    EXPECT_FALSE(IsShown("PreferentialGiftMsgDialog"));
+}
+
+}  // namespace
