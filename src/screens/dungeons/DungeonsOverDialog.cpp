@@ -3,6 +3,7 @@
 #include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
+#include "actions/Goods.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
@@ -61,7 +62,9 @@ void DungeonsOverDialog::Show(const ApiHelper::GoodsList& received) {
         DungeonsType(StaticDataInterface::Dungeon->GetDungeonData(mDungeonsId)->Type) == DungeonsType::DemageType;
     mRemainLabelTxt->SetText(StaticTranslationText::GetText(isDamage ? "伤害阶段" : "通关波次") + ":");
     mCountTxt->SetText(isDamage ? std::to_string(mRewardStage) : fmt::format("{}/{}", mRewardStage, kWaveStages));
-    for (auto& goods : received) {
+    ApiHelper::GoodsList total;
+    ApiHelper::Merge(total, received);  // the stages pay the same again and again
+    for (auto& goods : total) {
         Object* cell = Instantiate(mGoodItemObj, mContentTran.get());
         cell->Get<GoodsItem>()->Init(goods, true);
     }
