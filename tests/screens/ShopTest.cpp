@@ -129,9 +129,8 @@ TEST_F(ShopTest, TheFirstDiamondsAreDoubled) {
 
 TEST_F(ShopTest, BadgesBuyASailorOnce) {
     Player().mProps["HeroBadge"] = 1000;
-    Open(Constant::ShopDialog);
-    Press("ShopDialog/exchange");
-    Run(0.7f);
+    Player().mHeroBadgeShopInfos.clear();
+    Open(Constant::ExChangeHeroDialog);  // not only the shop leads there
     int64_t badges = Owned("HeroBadge");
     PressTwice("ExChangeHeroDialog/buy");
     Run(0.5f);

@@ -2,21 +2,24 @@
 
 #include "OfferLook.h"
 #include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticTranslationText.h"
 #include "actions/Shop.h"
 #include "core/Constant.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
+#include "ui/DialogWindow.h"
 
 class CommonPushGiftDialog : public BaseDialog {
   public:
     void Started() override;
     void Buy();
 
-    FIELDS(mLook)
+    FIELDS(mWindow, mLook)
     HANDLERS(Buy)
 
   private:
+    Ref<DialogWindow> mWindow;
     Ref<OfferLook> mLook;
     std::string mGiftId;
 };
@@ -26,6 +29,7 @@ void CommonPushGiftDialog::Started() {
     mGiftId = GetParameter("GiftId").Get<std::string>("");
     auto* offer = StaticDataInterface::PayShop->GetPayShop(mGiftId);
     if (!offer) return Close();
+    mWindow->SetTitle(StaticTranslationText::GetText(offer->ShorthandDescribe));
     mLook->Show(*offer);
 }
 

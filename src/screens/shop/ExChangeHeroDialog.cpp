@@ -17,7 +17,10 @@
 
 class ExChangeHeroDialog : public BaseDialog {
   public:
-    void Started() override { Refresh(); }
+    void Started() override {
+        ApiHelper::StartEntryHeroBadgeShop();
+        Refresh();
+    }
     void AdRefreshBtnClick();
     void MsgBtnClick();
 
@@ -61,11 +64,10 @@ void ExChangeHeroDialog::Buy(const HeroBadgeShopInfo& offer) {
 
 void ExChangeHeroDialog::AdRefreshBtnClick() {
     AudioManager::Instance().PlayDefaultClickSound();
-    GameFunction::ShowRewardAd("刷新可兑换英雄", On(this, [this] {
-                                   ApiHelper::RefreshHeroBadgeShop(On(this, [this](int error) {
-                                       if (error == 0) Refresh();
-                                   }));
-                               }));
+    auto show = On(this, [this](int error) {
+        if (error == 0) Refresh();
+    });
+    GameFunction::ShowRewardAd("刷新可兑换英雄", Always([show] { ApiHelper::RefreshHeroBadgeShop(show); }));
 }
 
 void ExChangeHeroDialog::MsgBtnClick() {

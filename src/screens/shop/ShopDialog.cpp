@@ -208,10 +208,7 @@ void ShopDialog::ButtonClick(const std::string& name) {
     if (name == "wood") ApiHelper::OpenShopWoodBoxByGold(ShowReceived());
     if (name == "sliver") ApiHelper::OpenShopSliverBoxByGold(ShowReceived());
     if (name == "food") ApiHelper::OpenShopFoodBoxByGold(ShowReceived());
-    if (name == "ExchangeBtn") {
-        ApiHelper::StartEntryHeroBadgeShop();
-        DialogManager::Instance().CreateDialog(Constant::ExChangeHeroDialog);
-    }
+    if (name == "ExchangeBtn") DialogManager::Instance().CreateDialog(Constant::ExChangeHeroDialog);
     if (name == "Probability") DialogManager::Instance().CreateDialog(Constant::ProbabilityDialog);
 }
 
