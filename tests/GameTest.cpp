@@ -36,7 +36,7 @@ void GameTest::PressTwice(const std::string& path) {
 void GameTest::Start(const std::string& scene) {
     game.reset();
     GameOptions options;
-    options.window.kind = WindowOptions::None;
+    options.window.kind = isDrawn ? WindowOptions::Hidden : WindowOptions::None;
     options.window.width = 1080;
     options.window.height = 1920;
     options.saveFolder = folder.path;

@@ -26,5 +26,6 @@ class GameTest : public EngineTest {
     TempFolder folder;
     std::string language = "en";
     bool hasLessons = false;
+    bool isDrawn = false;  // pictures can be saved
     std::unique_ptr<Game> game;
 };

@@ -47,7 +47,8 @@ bool BattleSuperSkillComponent::IsReady() const {
 void BattleSuperSkillComponent::BattleUpdate() {
     auto crew = mBattleUnitObjectData.lock();
     if (!crew) return object->SetActive(false);
-    bool isReady = crew->CanSuperskill();
+    // After the fight his picture stays for a moment, but there is nothing left to do.
+    bool isReady = !BattleManager::Instance().mIsSail && crew->CanSuperskill();
     float left = crew->mAceSkill->mCooldownTime;
     if (isReady && !mImageCanUse->IsActive()) {
         object->SetScale(1.15f);

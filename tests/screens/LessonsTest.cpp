@@ -1,33 +1,12 @@
-#include "GameTest.h"
+#include "NewPlayer.h"
 #include "battle/BattleManager.h"
-#include "engine/draw/View.h"
-#include "model/UserModel.h"
 #include "screens/guide/GuideManager.h"
 
 namespace {
 
 // A new player who does what the lessons tell him, and nothing else.
-class LessonsTest : public GameTest {
+class LessonsTest : public NewPlayer {
   protected:
-    LessonsTest() { hasLessons = true; }
-
-    static UserModel& Player() { return UserModel::Instance(); }
-    static bool HasLearnt(int group) { return std::ranges::count(Player().mFinishedGuideGroupList, group) > 0; }
-    static std::string Step() {
-        auto* step = GuideManager::Instance().GetCurGuideItem();
-        return step ? step->mGuideID : "";
-    }
-    // Taps where the hand points, else anywhere. False when nobody asks for a tap.
-    static bool DoAsTold() {
-        Object* hand = Game::Find("GuideManager/mHandObject");
-        if (!hand && !IsShown("GuideManager/ClickAll")) return false;
-        Vec2 finger = hand ? View::ToWindow(*hand) * Vec2{} : Vec2{20, 900};
-        Input::Instance().Press(0, finger);
-        Run(0.02f);
-        Input::Instance().Release(0, finger);
-        Run(0.5f);
-        return true;
-    }
     // Until the lesson is over, or for so many seconds nothing is asked.
     static void FollowUntil(int group, float patience = 100) {
         float waited = 0;

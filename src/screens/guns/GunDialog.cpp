@@ -155,7 +155,7 @@ void GunDialog::ShowGunAttributeInfo(const std::string& gunID) {
     mSpecialAttrObj->SetActive(!special.empty());
     for (auto& [label, attribute] : special) {
         mSpecailAttLabelTxt->SetText(Translated(label));
-        mSpecialAttrTxt->SetText(Translated(attribute.showValue));
+        mSpecialAttrTxt->SetText(attribute.showValue);
     }
 }
 

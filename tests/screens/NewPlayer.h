@@ -1,0 +1,17 @@
+#pragma once
+// A new player in the real game, who only taps.
+
+#include "GameTest.h"
+#include "model/UserModel.h"
+
+class NewPlayer : public GameTest {
+  protected:
+    NewPlayer() { hasLessons = true; }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static bool HasLearnt(int group) { return std::ranges::count(Player().mFinishedGuideGroupList, group) > 0; }
+    // The step of a lesson that is at hand, or "".
+    static std::string Step();
+    // Taps where the lesson's hand points, else anywhere. False when nobody asks for a tap.
+    static bool DoAsTold();
+};
