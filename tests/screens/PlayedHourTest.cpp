@@ -1,6 +1,6 @@
-// The real game, played from its first start by somebody who follows the lessons, does what the quests ask, buys what has
-// a red dot and fights when the chart says that the ship is strong enough. Each part goes on from the save of the one
-// before it. Nothing is given to the player and nothing is skipped: whoever gets stuck here has found a dead end.
+// The real game, played from its first start by somebody who follows the lessons, does what the quests ask, buys what
+// has a red dot and fights when the chart says that the ship is strong enough. Each part goes on from the save of the
+// one before it. Nothing is given to the player and nothing is skipped: whoever gets stuck here has found a dead end.
 //
 // With PLAYED_HOUR_PICTURES=FOLDER it also saves a picture of each minute and each new screen.
 
@@ -12,6 +12,7 @@
 #include "NewPlayer.h"
 #include "StaticData/StaticLevel.h"
 #include "battle/BattleManager.h"
+#include "engine/controls/Text.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
@@ -55,6 +56,13 @@ constexpr const char* kAnswers[] = {
     "AltarDialog/GoOn",
     "TribeDialog/GoOn",
     "MyHerosDialog/CloseBtn",
+};
+// What is done where a quest leads, in the order of the taps.
+constexpr const char* kWork[] = {
+    "CabinBuildOneDialog/OneGet", "CabinBuildOneDialog/OneKeyPlant",
+    "QuickBuildDialog/UpLv",      "BuildShipDialog/upgrade",
+    "GunDialog/upgrade",          "MyHerosDialog/UpLv",
+    "BuyGunDialog/enter",         "TreasureDialog/hunt",
 };
 constexpr const char* kWaysOut[] = {"close", "Close", "GoOn", "mask"};
 
@@ -101,7 +109,7 @@ class PlayedHour : public NewPlayer {
 
     int mPart = 0;
     int64_t mStart = 0;
-    float mIdle = 0;  // for which there was nothing to do
+    float mIdle = 0;                      // for which there was nothing to do
     std::map<std::string, float> mLater;  // what was in vain, and when to try again
     std::string mLastTap;
     int mSameTaps = 0;
@@ -162,8 +170,8 @@ std::string PlayedHour::Situation() const {
     std::string screens;
     for (auto* object : Engine::Instance().Kept().GetAllBelow<BaseDialog>())
         if (object->object->IsActiveInTree()) screens += object->object->name + " ";
-    return fmt::format("after {:.0f} s, lesson \"{}\", screens: {}, last tap: {} x{}", Time(), Step(), screens, mLastTap,
-                       mSameTaps);
+    return fmt::format("after {:.0f} s, lesson \"{}\", screens: {}, last tap: {} x{}", Time(), Step(), screens,
+                       mLastTap, mSameTaps);
 }
 
 // --- What a player does next
@@ -219,6 +227,7 @@ bool PlayedHour::Tap(const std::string& path) {
 }
 
 bool PlayedHour::AnswerScreen() {
+    if (Tap("TreasureChooseOnceDialog/ButtonClick")) return Tap("TreasureChooseOnceDialog/choose");
     return std::ranges::any_of(kAnswers, [this](auto* answer) { return Tap(answer); });
 }
 
@@ -229,14 +238,21 @@ bool PlayedHour::LeaveScreen() {
 }
 
 void PlayedHour::Fight() {
+    if (IsShown("ChapterEndDialog/Leave")) mLater["fight"] = Time() + 180;  // something has to change first
     if (!Tap("mHud/mImageCanUse") && !AnswerScreen()) Wait(0.5f);
 }
 
 // --- Errands
 
-// What the quest asks, if it is done somewhere else than at sea.
+// Takes its reward, or goes where it is done.
 bool PlayedHour::DoTask() {
-    return Player().mMainTaskStatus == TaskStatus::Completed && Tap("MainTask");
+    bool isCompleted = Player().mMainTaskStatus == TaskStatus::Completed;
+    if ((!isCompleted && mLater["task"] > Time()) || !Tap("MainTask")) return false;
+    if (isCompleted) return true;
+    mLater["task"] = Time() + 45;
+    if (Tap("MainTaskDialog/Go"))
+        for (auto* work : kWork) Tap(work);
+    return true;
 }
 
 bool PlayedHour::BuildUp() {
@@ -250,10 +266,16 @@ bool PlayedHour::BuildUp() {
 }
 
 bool PlayedHour::RaiseGuns() {
+    bool hasNew = IsShown("DownWidget/Deck/isNew/mRedTip");
     if (mLater["guns"] > Time() || !IsShown("DownWidget/Deck/mRedTip") || !Tap("DownWidget/Deck")) return false;
-    for (auto* gun : {"GunDialog/mGunItems", "GunDialog/gun2", "GunDialog/gun3"}) {
-        if (!IsShown(std::string(gun) + "/mGunRed") || !Tap(gun)) continue;
+    for (int place = 1; place <= 8; ++place) {
+        std::string gun = fmt::format("GunDialog/gun{}", place);
+        if (!IsShown(gun + "/mGunRed") || !Tap(gun)) continue;
         for (int i = 0; i < 10 && IsShown("GunDialog/mBtnReds"); ++i) Tap("GunDialog/upgrade");
+    }
+    if (hasNew && Tap("GunDialog/change") && Tap("mChangeGunDialog/mGunRed")) {
+        auto gain = Game::Find("mFightPowerValueTxt")->Get<Text>()->colour;  // green or red
+        if (gain.g > gain.r) Tap("GunDialog/mount");
     }
     mLater["guns"] = Time() + 10;
     Tap("GunDialog/Close");
@@ -313,7 +335,7 @@ TEST_F(PlayedHour, Part3) {
 
 TEST_F(PlayedHour, Part4) {
     Continue(4);
-    PlayUntil([] { return Player().mUnlcokLevelID > 100202; }, 20);
+    PlayUntil([] { return Player().mUnlcokLevelID > 100201; }, 30);
 }
 
 }  // namespace

@@ -111,6 +111,7 @@ void GunDialog::Started() {
     int places = std::min(ShipData->GetShipMaxGunCount(), int(mGunItems.size()));
     for (int i = 0; i < int(mGunItems.size()); ++i) {
         mGunItems[i]->SetActive(i < places);
+        mGunItems[i]->object->name = fmt::format("gun{}", i + 1);
         if (i < places)
             mGunItems[i]->Init(i + 1, On(this, [this](int place) { OnSelectGunItem(place); }),
                                On(this, [this](int place) { DownWarGun(place); }));
