@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "StaticData/StaticShipData.h"
 #include "actions/Collectibles.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
@@ -6,6 +7,7 @@
 #include "model/UserModel.h"
 #include "rules/Cabins.h"
 #include "screens/cabins/CabinHeroItem.h"
+#include "screens/cabins/HeroSignItem.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -136,6 +138,57 @@ TEST_F(CabinScreensTest, TheCrewComesAndGoes) {
     EXPECT_EQ(Sailors(), 0u);
     Tap("CabinBuildOneDialog/2012_1");
     Tap("CollectionBuildDialog/free");
+    EXPECT_TRUE(IsShown("MyHerosDialog"));
+}
+
+TEST_F(CabinScreensTest, ASpecialShipGivesEachHouseADeckAndOneSeatSign) {
+    auto& ship = const_cast<Static_ShipData_t&>(*StaticDataInterface::ShipData->GetShipData(8));
+    ship.CabinBGIndex = 1;
+    std::ranges::reverse(ship.UnlockBuildIDs);  // her own order counts: 2014 to 2011, then 2003 to 2001
+    Cabin(AnimalHouse).buildLevel = 5;          // three sailors
+    for (auto* hero : {"Hero1002_1", "Hero1003_1", "Hero1004_1"})
+        Player().ShipBuildOnWarHero(AnimalHouse, Player().AddMyHero(hero));
+    ASSERT_EQ(Cabin(AnimalHouse).heroUIDs.size(), 3u);
+    Open();
+    auto y = [](const char* room) { return Game::Find(std::string("CabinBuildOneDialog/") + room)->WorldPosition().y; };
+    EXPECT_EQ(y("2014_1"), y("2011_1"));
+    EXPECT_GT(y("2011_1"), y("2003_1"));
+    EXPECT_GT(y("2002_4"), y("2001_1"));
+    EXPECT_EQ(y("2001_1"), y("2001_4"));
+    EXPECT_EQ(Sailors(), 3u);
+    EXPECT_EQ(Game::Find("CabinBuildOneDialog")->GetAllBelow<HeroSignItem>().size(), 7u);
+    EXPECT_TRUE(IsShown("CabinBuildOneDialog/OneGet"));
+    EXPECT_TRUE(IsShown("CabinBuildOneDialog/OneKeyPlant"));
+}
+
+TEST_F(CabinScreensTest, TheOverviewCollectsAndShowsWhatChanged) {
+    Cabin(AnimalHouse).buildLevel = 1;
+    Player().AddCollections("Animal101", 1);
+    DialogManager::Instance().CreateDialog("Dialog/CabinBuildDialog/CabinBuildDialog.prefab");
+    Run(1);
+    auto& place = Cabin(AnimalHouse).collectiblesSlotInfos.at(1);
+    ApiHelper::ShipBuildCollectiblesStartMake(AnimalHouse, 1);
+    place.downTime = 1;
+    Run(3);
+    EXPECT_TRUE(IsShown("CabinBuildDialog/goods"));
+    int64_t gold = Held("Gold");
+    Tap("CabinBuildDialog/OneGet");
+    EXPECT_GT(Held("Gold"), gold);
+    EXPECT_FALSE(IsShown("CabinBuildDialog/goods"));
+}
+
+TEST_F(CabinScreensTest, AHouseIsRaisedInTheWindowOfItsCrewUntilAChapterBlocksIt) {
+    Player().mUnlockChapterID = 1;
+    DialogManager::Instance().CreateDialog(Constant::CabinBuildMsgDialog, {{"shipBuidType", AnimalHouse}});
+    Run(1);
+    EXPECT_EQ(TextOf("CabinBuildMsgDialog/mJobNeedAttrTxt"), "(Craft, Wisdom)");
+    for (int level : {1, 2, 2}) {
+        Tap("CabinBuildMsgDialog/UpLv");
+        EXPECT_EQ(Cabin(AnimalHouse).buildLevel, level);
+    }
+    EXPECT_EQ(TextOf("CabinBuildMsgDialog/mLvTxt"), "Lv.2");
+    EXPECT_EQ(TextOf("CabinBuildMsgDialog/mLockLvRemainTxt"), "Clear chapter 1 to upgrade");
+    Tap("CabinBuildMsgDialog/free");
     EXPECT_TRUE(IsShown("MyHerosDialog"));
 }
 

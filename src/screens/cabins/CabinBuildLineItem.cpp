@@ -22,7 +22,8 @@ void CabinBuildLineItem::Init(const std::vector<CabinBuildCommonMsg>& rooms) {
         }
         auto* crew = Instantiate(mCrewPrefab, mCrewTran.get())->Get<CabinCrew>();
         place(crew->object, left + width * float(first + next) / 2);
-        crew->Init(type, width * float(next - first), mFrontTran.get());
+        int seats = StaticDataInterface::ShipBuild->GetMaxOnWarHeroCount(type);
+        crew->Init(type, mHasOneSeatSign ? std::min(seats, 1) : seats, width * float(next - first), mFrontTran.get());
         mCrews.push_back(crew);
         if (next < rooms.size()) place(Instantiate(mZhuZiPrefab, mFrontTran.get()), left + width * float(next));
     }
@@ -37,8 +38,9 @@ void CabinBuildLineItem::ShowTime() {
     for (auto& room : mCabinBuildItems) room->ShowTime();
 }
 
-void CabinBuildLineItem::PlayLightAnim() {
-    for (auto& room : mCabinBuildItems) room->PlayAnim();
+void CabinBuildLineItem::PlayLightAnim(ShipBuildType cabin) {
+    for (auto& room : mCabinBuildItems)
+        if (cabin == ShipBuildType::None || room->Room().shipBuildType == cabin) room->PlayAnim();
 }
 
 CabinBuildItem* CabinBuildLineItem::Find(const CabinBuildCommonMsg& room) const {

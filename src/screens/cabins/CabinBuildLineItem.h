@@ -10,12 +10,14 @@ class CabinBuildLineItem : public Component {
     void Init(const std::vector<CabinBuildCommonMsg>& rooms);
     void RefreshState();
     void ShowTime();
-    void PlayLightAnim();
+    // In the rooms of one cabin, or in all.
+    void PlayLightAnim(ShipBuildType cabin = ShipBuildType::None);
     CabinBuildItem* Find(const CabinBuildCommonMsg& room) const;  // or null
 
-    FIELDS(mRoomPrefab, mCrewPrefab, mZhuZiPrefab, mRoomsTran, mCrewTran, mFrontTran)
+    FIELDS(mRoomPrefab, mCrewPrefab, mZhuZiPrefab, mRoomsTran, mCrewTran, mFrontTran, mHasOneSeatSign)
 
   private:
+    bool mHasOneSeatSign = false;  // for each cabin, however many work there
     std::shared_ptr<const Prefab> mRoomPrefab, mCrewPrefab, mZhuZiPrefab;
     Ref<Object> mRoomsTran, mCrewTran, mFrontTran;
     std::vector<Ref<CabinBuildItem>> mCabinBuildItems;

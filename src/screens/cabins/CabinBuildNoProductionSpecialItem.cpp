@@ -44,10 +44,12 @@ void CabinBuildNoProductionSpecialItem::Init(ShipBuildType shipBuildType) {
         fmt::format("Common/ImageRes/CabinShipBuild/{}_tubiao{}.png", row->Icon, level > 0 ? "" : "_hui"), mBuildIcon);
     mCurLvTxt->SetText(fmt::format("Lv.{}", level));
     mNpAttrLabelDesTxt->SetText(Translated(row->Des));
+    bool isHouse = row->BuildPageType == int(BuildPageType::Cabin);
+    mNpAttrTxt->SetActive(!isHouse);
     mNpAttrTxt->SetText(CrewBonus(shipBuildType, row->Job));
 
     auto* next = ShipBuild->GetShipBuildData(shipBuildType, level + 1);
-    mNextObj->SetActive(next);
+    mNextObj->SetActive(next && !isHouse);  // houses say the same at each level
     if (next) {
         mNpNextLvTxt->SetText(fmt::format("Lv.{}", next->Level));
         mNpNextLvRemainTxt->SetText(Translated(next->Des));

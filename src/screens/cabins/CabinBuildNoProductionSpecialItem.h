@@ -1,5 +1,5 @@
 #pragma once
-// The page of a cabin that makes nothing: what it and its crew bring, and what the next level takes.
+// What a cabin brings and its next level takes; of one that makes nothing, also what its crew brings.
 
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"

@@ -3,7 +3,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/AudioManager.h"
-#include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "ui/GoodsItem.h"
@@ -21,17 +20,7 @@ void CabinBuildOnWarItem::Init(int seat, ShipBuildType shipBuildType, const Acti
     auto* row = cabin ? ShipBuild->GetShipBuildData(shipBuildType, cabin->buildLevel) : nullptr;
     bool isOpen = row && row->HeroSlotCount >= seat;
     mHeroUid = cabin && seat <= int(cabin->heroUIDs.size()) ? cabin->heroUIDs[seat - 1] : -1;
-    auto* hero = isOpen ? player.mMyHeroInfos.Find(mHeroUid) : nullptr;
-    mLockSignObj->SetActive(!isOpen);
-    mEmptySignObj->SetActive(isOpen && !hero);
-    mChangeSignObj->SetActive(hero);
-    if (hero) {
-        mGoodItem->InitRole(std::make_shared<HeroBaseInfo>(*hero), false);
-        mGoodItem->HeroShowStarObj(false);
-    } else {
-        mGoodItem->SetNoGood();
-        mGoodItem->SetHaveHeroState(false);
-    }
+    ShowSeat(isOpen, player.mMyHeroInfos.Find(mHeroUid));
 }
 
 void CabinBuildOnWarItem::OnWarHero() {

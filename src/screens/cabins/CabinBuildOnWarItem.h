@@ -2,24 +2,18 @@
 // A sailor's place in a cabin's window: taken, free or locked.
 
 #include "StaticData/StaticShipBuild.h"
-#include "engine/object/Component.h"
-#include "game.h"
+#include "ui/HeroSeat.h"
 
-class GoodsItem;
-
-class CabinBuildOnWarItem : public Component {
+class CabinBuildOnWarItem : public HeroSeat {
   public:
     // Places are numbered from 1. A tap on an open one tells who is there, or -1.
     void Init(int seat, ShipBuildType shipBuildType, const Action<int64_t>& tapped);
     void OnWarHero();
     void lockBtn();
 
-    FIELDS(mGoodItem, mChangeSignObj, mEmptySignObj, mLockSignObj)
     HANDLERS(OnWarHero, lockBtn)
 
   private:
-    Ref<GoodsItem> mGoodItem;
-    Ref<Object> mChangeSignObj, mEmptySignObj, mLockSignObj;  // one of them shows
     int64_t mHeroUid = -1;
     ShipBuildType mShipBuildType = ShipBuildType::None;
     int mSlotIndex = -1;

@@ -3,14 +3,11 @@
 #include "CollectionHouse.h"
 #include "CollectionYield.h"
 #include "StaticData/StaticCollectibles.h"
-#include "StaticData/StaticJob.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Collectibles.h"
 #include "actions/Goods.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
-#include "core/Utils/Parse.h"
-#include "core/Utils/Text.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -43,7 +40,6 @@ void CabinBuildProductionSpecialItem::Init(const CabinBuildCommonMsg& room) {
     bool isOneOfMany = GameFunction::GetUnLockCabinBuildSlotCount(room.shipBuildType) > 1;
     mLeftBtnObj->SetActive(isOneOfMany);
     mRightBtnObj->SetActive(isOneOfMany);
-    ShowCrewBonus();
 
     auto* slot = Slot();
     int64_t uid = slot ? slot->collectUID : -1;
@@ -61,26 +57,6 @@ void CabinBuildProductionSpecialItem::Init(const CabinBuildCommonMsg& room) {
                             GameFunction::GetCollectEfficiency(best) > GameFunction::GetCollectEfficiency(uid));
     ShowCollectible(uid);
     ShowTime();
-}
-
-void CabinBuildProductionSpecialItem::ShowCrewBonus() {
-    auto type = mRoom.shipBuildType;
-    auto* cabin = UserModel::Instance().mShipBuildInfos.Find(type);
-    auto* row = ShipBuild->GetShipBuildData(type, cabin ? cabin->buildLevel : 0);
-    auto* job = row ? Job->GetJobData(row->Job) : nullptr;
-    if (!job) return;
-    mPTitleTxt->SetText(StaticTranslationText::GetText(job->JobName) + StaticTranslationText::GetText("增益"));
-    auto labels = Utils::ParseStrings(StaticTranslationText::GetText(job->NeedAttrDes), ';');
-    for (size_t i = 0; i < mPAttrTxts.size(); ++i) {
-        bool isUsed = i * 2 + 1 < labels.size();
-        mPAttrTxts[i]->object->Parent()->SetActive(isUsed);
-        if (!isUsed) continue;
-        mPAttrLabelTxts[i]->SetText(Utils::Replace(labels[i * 2 + 1], ":", ""));
-        mPAttrTxts[i]->SetText(
-            i == 0
-                ? fmt::format("+{}%", ToInt(100 * GameFunction::GetCabinCollectionOutPutAddition(type)))
-                : fmt::format("-{}", Utils::GetTimeHMS(ToLong(GameFunction::GetCabinCollectionNeedTimeAddtion(type)))));
-    }
 }
 
 void CabinBuildProductionSpecialItem::ShowCollectible(int64_t uid) {

@@ -23,23 +23,19 @@ class CabinBuildProductionSpecialItem : public CustomBehaviour {
     void FinishedBtnClick();
     void GetFunctionBtnClick();
 
-    FIELDS(mIsHaveUpObj, mLeftBtnObj, mRightBtnObj, mPTitleTxt, mPAttrLabelTxts, mPAttrTxts, mCollectionImg,
-           mCollectionQualityBgImg, mCollectionLVTxt, mEmptySignObj, mChangeSignObj, mNoCollectionStateObj,
-           mCanStartStateObj, mStateCommonObjs, mDoingStateObjs, mFinishStateObjs, mYield, mDownTimeTxt,
-           mTimePropGoodTxt)
+    FIELDS(mIsHaveUpObj, mLeftBtnObj, mRightBtnObj, mCollectionImg, mCollectionQualityBgImg, mCollectionLVTxt,
+           mEmptySignObj, mChangeSignObj, mNoCollectionStateObj, mCanStartStateObj, mStateCommonObjs, mDoingStateObjs,
+           mFinishStateObjs, mYield, mDownTimeTxt, mTimePropGoodTxt)
     HANDLERS(Change, StartBtn, MultSpeedBtn, PropTime, FinishedBtnClick, GetFunctionBtnClick)
 
   private:
     const CollectiblesSlotInfo* Slot() const;
     int64_t MinutesLeft() const;
-    void ShowCrewBonus();
     void ShowCollectible(int64_t uid);
     void ShowTime();
 
     Ref<Object> mIsHaveUpObj;  // a better one is free
     Ref<Object> mLeftBtnObj, mRightBtnObj;
-    Ref<Text> mPTitleTxt;
-    std::vector<Ref<Text>> mPAttrLabelTxts, mPAttrTxts;
     Ref<Image> mCollectionImg, mCollectionQualityBgImg;
     Ref<Text> mCollectionLVTxt;
     Ref<Object> mEmptySignObj, mChangeSignObj;

@@ -6,10 +6,10 @@
 
 COMPONENT(CabinCrew)
 
-void CabinCrew::Init(ShipBuildType shipBuildType, float width, Object* signs) {
+void CabinCrew::Init(ShipBuildType shipBuildType, int seats, float width, Object* signs) {
     mShipBuildType = shipBuildType;
     mWidth = width;
-    mSeats = StaticDataInterface::ShipBuild->GetMaxOnWarHeroCount(shipBuildType);
+    mSeats = seats;
     for (int seat = 0; seat < mSeats; ++seat) {
         auto* sign = Instantiate(mSignPrefabObj, signs);
         mHeroSignItems.push_back(sign->Get<HeroSignItem>());
@@ -35,7 +35,7 @@ void CabinCrew::RefreshState() {
         if (std::ranges::any_of(mCabinHeroItems, [&](auto& sailor) { return sailor->HeroUid() == crew[seat]; }))
             continue;
         auto* sailor = Instantiate(mHeroPrefabObj, object)->Get<CabinHeroItem>();
-        sailor->object->SetPosition({SeatX(seat), 0});
+        sailor->object->SetPosition({SeatX(std::min(seat, mSeats - 1)), 0});
         sailor->Init(crew[seat], mShipBuildType, wall - mWidth / 2, mWidth / 2 - wall);
         mCabinHeroItems.push_back(sailor);
     }

@@ -7,8 +7,8 @@
 
 class CabinCrew : public Component {
   public:
-    // They walk over that width. The marks go to `signs`, which lies before the furniture.
-    void Init(ShipBuildType shipBuildType, float width, Object* signs);
+    // They walk over that width, from as many places. Their marks go to `signs`, which lies before the furniture.
+    void Init(ShipBuildType shipBuildType, int seats, float width, Object* signs);
     void RefreshState();
 
     FIELDS(mHeroPrefabObj, mSignPrefabObj)

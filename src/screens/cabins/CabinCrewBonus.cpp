@@ -1,0 +1,35 @@
+#include "CabinCrewBonus.h"
+
+#include "StaticData/StaticJob.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/Utils/Parse.h"
+#include "core/Utils/Text.h"
+#include "core/Utils/Time.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Cabins.h"
+
+COMPONENT(CabinCrewBonus)
+
+using namespace StaticDataInterface;
+
+void CabinCrewBonus::Show(ShipBuildType type) {
+    auto* cabin = UserModel::Instance().mShipBuildInfos.Find(type);
+    auto* row = ShipBuild->GetShipBuildData(type, cabin ? cabin->buildLevel : 0);
+    auto* job = row ? Job->GetJobData(row->Job) : nullptr;
+    if (!job) return;
+    mPTitleTxt->SetText(StaticTranslationText::GetText(job->JobName) + StaticTranslationText::GetText("增益"));
+    auto labels = Utils::ParseStrings(StaticTranslationText::GetText(job->NeedAttrDes), ';');
+    for (size_t i = 0; i < mPAttrTxts.size(); ++i) {
+        bool isUsed = i * 2 + 1 < labels.size();
+        mPAttrTxts[i]->object->Parent()->SetActive(isUsed);
+        if (!isUsed) continue;
+        mPAttrLabelTxts[i]->SetText(Utils::Replace(labels[i * 2 + 1], ":", ""));
+        mPAttrTxts[i]->SetText(
+            i == 0
+                ? fmt::format("+{}%", ToInt(100 * GameFunction::GetCabinCollectionOutPutAddition(type)))
+                : fmt::format("-{}", Utils::GetTimeHMS(ToLong(GameFunction::GetCabinCollectionNeedTimeAddtion(type)))));
+    }
+}

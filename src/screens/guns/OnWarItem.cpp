@@ -1,0 +1,39 @@
+// The seat of a gunner, as the template gives it to one of the crew.
+
+#include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "ui/HeroSeat.h"
+
+class OnWarItem : public HeroSeat, public IMessageHandler {
+  public:
+    void Created() override;
+    void MessageCallbackHandler(const std::string&, const Value&) override { UpdateInfo(); }
+    void ButtonClick();
+
+    FIELDS(mGunnerUID)
+    HANDLERS(ButtonClick)
+
+  private:
+    void UpdateInfo() { ShowSeat(mGunnerUID != 0, UserModel::Instance().mMyHeroInfos.Find(mGunnerUID)); }
+
+    int64_t mGunnerUID = -1;  // 0: locked
+};
+COMPONENT(OnWarItem)
+
+void OnWarItem::Created() {
+    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_UPHEROLV, this);
+    UpdateInfo();
+}
+
+void OnWarItem::ButtonClick() {
+    AudioManager::Instance().PlayDefaultClickSound();
+    auto text = StaticTranslationText::GetText;
+    auto* next = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage + 1);
+    if (mGunnerUID == 0 && next) ApiHelper::Tip(text("船只类型达到") + text(next->Name) + text("解锁"));
+}

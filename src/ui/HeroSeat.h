@@ -1,0 +1,20 @@
+#pragma once
+// A sailor's seat: taken, free or locked.
+
+#include "engine/object/Component.h"
+#include "game.h"
+
+struct HeroBaseInfo;
+class GoodsItem;
+
+class HeroSeat : public Component {
+  public:
+    FIELDS(mGoodItem, mChangeSignObj, mEmptySignObj, mLockSignObj)
+
+  protected:
+    void ShowSeat(bool isOpen, const HeroBaseInfo* hero);  // null: nobody sits there
+
+  private:
+    Ref<GoodsItem> mGoodItem;
+    Ref<Object> mChangeSignObj, mEmptySignObj, mLockSignObj;  // one of them shows
+};
