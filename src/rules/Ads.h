@@ -3,6 +3,9 @@
 
 #include "StaticData/StaticAdsCount.h"
 
+// What CommonAdGetRewardDialog offers: hourglasses for the cabins, scraps for the treasure hunt.
+enum class CommonAdType { None, MultSpeed, SeaMap };
+
 namespace GameFunction {
 
 int64_t GetFunctionDayAdsTimes(int adsKey);  // used today

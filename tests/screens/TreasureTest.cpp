@@ -46,6 +46,25 @@ TEST_F(TreasureTest, AHuntOffersThreeAndGivesOne) {
     EXPECT_GT(Shards(), 0);
 }
 
+TEST_F(TreasureTest, ScrapsForAnAdvertisementComeSoManyTimesADay) {
+    Player().mSeaMapAdCount = 0;
+    int64_t scraps = 0;
+    Open(Constant::TreasureDialog);
+    for (int i = 0; i < 20; ++i) {
+        Tap("TreasureDialog/video");
+        Tap("CommonAdGetRewardDialog/video");
+        Run(1);
+        if (IsShown("CommonAdGetRewardDialog")) break;  // no more today
+        DialogManager::Instance().DestroyDialog(Constant::ShowRewardPropsDialog);
+        Run(0.5f);
+        int64_t now = Player().mProps.at(Constant::SeaMap_ID);
+        EXPECT_GT(now, scraps);
+        scraps = now;
+    }
+    EXPECT_GT(scraps, 0);
+    EXPECT_TRUE(IsShown("CommonAdGetRewardDialog"));
+}
+
 TEST_F(TreasureTest, WhatIsThrownAwayIsWhatWasShown) {
     auto& finds = Player().mSalvageGoodsIDs;
     for (auto* row : StaticDataInterface::Drift->Rows()) finds.push_back(row->ID);

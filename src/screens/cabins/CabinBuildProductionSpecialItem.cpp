@@ -14,6 +14,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "rules/Ads.h"
 #include "rules/Cabins.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
@@ -108,10 +109,9 @@ void CabinBuildProductionSpecialItem::MultSpeedBtn() {
     AudioManager::Instance().PlayDefaultClickSound();
     if (ApiHelper::PropsIsEnough(Constant::MinTimeProp_ID, -MinutesLeft(), false))
         return ApiHelper::ShipBuildCollectiblesAddSpeedMake(mRoom.shipBuildType, mRoom.slotIndex);
-    constexpr int hurry = 1;
     Action<> watched = Always([] { ApiHelper::ShipBuildCollectionAdAddSpeedProp(); });
     DialogManager::Instance().CreateDialog(Constant::CommonAdGetRewardDialog,
-                                           {{"adType", hurry}, {"callBack", watched}});
+                                           {{"adType", CommonAdType::MultSpeed}, {"callBack", watched}});
 }
 
 void CabinBuildProductionSpecialItem::PropTime() {

@@ -49,7 +49,7 @@ std::pair<float, float> Rank(const CrewEntry& entry, MyHerosDialog::AttrSortType
 }  // namespace
 
 void MyHerosDialog::Started() {
-    mEntryType = GetParameter("Type").Get<EntryType>();
+    mEntryType = GetParameter("Type").Get<EntryType>(EntryType::Normal);
     if (mEntryType == EntryType::Cabin)
         mPost.place = mShipBuildType = GetParameter("shipBuildType").Get<ShipBuildType>(ShipBuildType::Deck);
     if (mEntryType == EntryType::Fleet_Hero)

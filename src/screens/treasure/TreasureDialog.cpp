@@ -18,6 +18,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "rules/Ads.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
@@ -152,7 +153,7 @@ void TreasureDialog::ButtonClick(const std::string& name) {
             RefreshShuiPian();
         }));
     });
-    dialogs.CreateDialog(Constant::CommonAdGetRewardDialog, {{"adType", 2}, {"callBack", watched}});
+    dialogs.CreateDialog(Constant::CommonAdGetRewardDialog, {{"adType", CommonAdType::SeaMap}, {"callBack", watched}});
 }
 
 void TreasureDialog::OpenTreasure() {

@@ -1,0 +1,64 @@
+// Offers what the player has run out of for an advertisement. The screen that asked hands it out.
+
+#include "BaseDialog.h"
+#include "DialogManager.h"
+#include "GoodsItem.h"
+#include "StaticData/StaticConfig.h"
+#include "UnityHelper.h"
+#include "actions/Answers.h"
+#include "core/AudioManager.h"
+#include "core/Constant.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Ads.h"
+#include "rules/RewardAds.h"
+
+class CommonAdGetRewardDialog : public BaseDialog {
+  public:
+    void Started() override;
+    void AdBtn();
+    FIELDS(mHIcon, mGoodItem, mAdCountTxt, mAdBtn)
+    HANDLERS(AdBtn)
+
+  private:
+    int AdsLeft() const {
+        return StaticDataInterface::Configs->GetIntDataById("SeaMapAdCount") - UserModel::Instance().mSeaMapAdCount;
+    }
+
+    Ref<Image> mHIcon;
+    Ref<GoodsItem> mGoodItem;
+    Ref<Text> mAdCountTxt;  // how many are left today
+    Ref<Button> mAdBtn;
+    CommonAdType mCommonAdType = CommonAdType::None;
+};
+COMPONENT(CommonAdGetRewardDialog)
+
+void CommonAdGetRewardDialog::Started() {
+    mCommonAdType = GetParameter("adType").Get<CommonAdType>(CommonAdType::SeaMap);
+    bool isSeaMap = mCommonAdType == CommonAdType::SeaMap;
+    UnityHelper::UpdateSprite(
+        isSeaMap ? "Dialog/Common/Res/img_shijian_gght.png" : "Dialog/Common/Res/img_shijian_jssc.png", mHIcon);
+    auto& configs = *StaticDataInterface::Configs;
+    mGoodItem->InitProp(isSeaMap ? Constant::SeaMap_ID : Constant::MinTimeProp_ID,
+                        configs.GetIntDataById(isSeaMap ? "AdSeaMapGetCount" : "AdCabinBuildMultSpeedCount"), true);
+    mAdCountTxt->SetActive(isSeaMap);
+    mAdCountTxt->SetText(fmt::format("{}/{}", AdsLeft(), configs.GetIntDataById("SeaMapAdCount")));
+    mAdBtn->SetStyle(isSeaMap && AdsLeft() <= 0 ? "grey" : "blue");
+}
+
+void CommonAdGetRewardDialog::AdBtn() {
+    if (GetDestroy()) return;
+    AudioManager::Instance().PlayDefaultClickSound();
+    Action<> done = On(this, [this] {
+        GetParameter("callBack").Get<Action<>>({})();
+        DialogManager::Instance().DestroyDialog(this);
+    });
+    if (mCommonAdType == CommonAdType::MultSpeed)
+        return GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::PropTimeNotEnough, "舱内藏品广告加速", done);
+    if (AdsLeft() <= 0) return ApiHelper::Tip("广告次数不足");
+    GameFunction::ShowRewardAd("宝藏内获取藏宝图", done);
+}
