@@ -103,6 +103,7 @@ TEST_F(CabinScreensTest, HourglassesFinishAtOnceIfThereAreEnough) {
     Player().mProps[Constant::MinTimeProp_ID] = 2;
     Tap("CollectionBuildDialog/MultSpeedBtn");
     EXPECT_EQ(place.makeStatus, TaskStatus::Pending);
+    Tap("CommonAdGetRewardDialog/close");
     Player().mProps[Constant::MinTimeProp_ID] = 3;
     Tap("CollectionBuildDialog/MultSpeedBtn");
     EXPECT_EQ(place.makeStatus, TaskStatus::Completed);

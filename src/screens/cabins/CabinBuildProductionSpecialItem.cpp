@@ -103,9 +103,13 @@ void CabinBuildProductionSpecialItem::Change() {
 void CabinBuildProductionSpecialItem::StartBtn() {
     AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ShipBuildCollectiblesStartMake(mRoom.shipBuildType, mRoom.slotIndex);
+    // The button that now appears under the finger costs something: a double tap doesn't mean it.
+    mIsJustStarted = true;
+    StartSchedulerOnce(On(this, [this] { mIsJustStarted = false; }), 0.5f);
 }
 
 void CabinBuildProductionSpecialItem::MultSpeedBtn() {
+    if (mIsJustStarted) return;
     AudioManager::Instance().PlayDefaultClickSound();
     if (ApiHelper::PropsIsEnough(Constant::MinTimeProp_ID, -MinutesLeft(), false))
         return ApiHelper::ShipBuildCollectiblesAddSpeedMake(mRoom.shipBuildType, mRoom.slotIndex);
