@@ -120,6 +120,7 @@ Object* ShowRewardComponent::MakeNumber(const std::string& propsID, int64_t coun
 
 // The older numbers make room for the newest.
 void ShowRewardComponent::MakeRoom() {
+    std::erase_if(mRewardNumberPrefabObjects, [](auto& number) { return !number; });
     size_t count = mRewardNumberPrefabObjects.size();
     if (count < 2) return;
     auto &older = mRewardNumberPrefabObjects[count - 2], &newest = mRewardNumberPrefabObjects[count - 1];
@@ -132,9 +133,8 @@ void ShowRewardComponent::MakeRoom() {
 }
 
 void ShowRewardComponent::Update() {
-    std::erase_if(mRewardNumberPrefabObjects, [](auto& number) { return !number; });
     for (auto& number : mRewardNumberPrefabObjects)
-        number->SetPosition(number->Position() + Vec3(0, kRise * Clock::Instance().FrameTime()));
+        if (number) number->SetPosition(number->Position() + Vec3(0, kRise * Clock::Instance().FrameTime()));
 }
 
 void ShowRewardComponent::ShowRewardPropNumber(const std::string& propsID, int64_t count, Vec3 worldPosition) {

@@ -26,6 +26,7 @@ namespace {
 // How screens are answered: the first of these that can be tapped. What costs something comes before what leaves.
 constexpr const char* kAnswers[] = {
     "PopComponent/ok",
+    "CollectionShowDialog/Close",
     "ShowRewardPropsDialog/ok",
     "SturdyCrewDialog/Close",
     "TenLotteriesDialog/Close",
@@ -59,10 +60,12 @@ constexpr const char* kAnswers[] = {
 };
 // What is done where a quest leads, in the order of the taps.
 constexpr const char* kWork[] = {
-    "CabinBuildOneDialog/OneGet", "CabinBuildOneDialog/OneKeyPlant",
-    "QuickBuildDialog/UpLv",      "BuildShipDialog/upgrade",
-    "GunDialog/upgrade",          "MyHerosDialog/UpLv",
-    "BuyGunDialog/enter",         "TreasureDialog/hunt",
+    "CabinBuildOneDialog/OneGet",  "CabinBuildOneDialog/2001_1",
+    "CollectionBuildDialog/UpLv",  "CollectionBuildDialog/StartBtn",
+    "CollectionBuildDialog/close", "QuickBuildDialog/UpLv",
+    "BuildShipDialog/upgrade",     "GunDialog/upgrade",
+    "MyHerosDialog/UpLv",          "BuyGunDialog/enter",
+    "TreasureDialog/hunt",         "ShopDialog/hero1",
 };
 constexpr const char* kWaysOut[] = {"close", "Close", "GoOn", "mask"};
 
@@ -75,6 +78,7 @@ class PlayedHour : public NewPlayer {
     // Plays until that is so; it must not take longer.
     template <class F>
     void PlayUntil(F&& isSo, float minutes) {
+        if (HasFatalFailure()) return;
         for (float end = Time() + minutes * 60; !isSo();) {
             ASSERT_LT(Time(), end) << Situation();
             Act();
@@ -135,6 +139,7 @@ void PlayedHour::Continue(int part) {
 }
 
 void PlayedHour::TearDown() {
+    if (!game) return;
     Note("end");
     for (auto& note : mNotes) std::cout << note << "\n";
     game.reset();
@@ -155,10 +160,10 @@ void PlayedHour::Note(const std::string& what) {
         auto* count = Player().mProps.Find(prop);
         return count ? *count : 0;
     };
-    mNotes.push_back(fmt::format("{:02}:{:02} {:<48} gold {} wood {} food {} power {:.0f} explored {:.0f} fight {}",
+    mNotes.push_back(fmt::format("{:02}:{:02} {:<48} gold {} wood {} food {} power {:.0f} explored {:.0f} fight {} {}",
                                  int(Time()) / 60, int(Time()) % 60, what, owned("Gold"), owned("Wood"), owned("Food"),
                                  RunningManager::Instance().CurFightPower(), Player().mSailExplore,
-                                 Player().mUnlcokLevelID));
+                                 Player().mUnlcokLevelID, Player().mMainTaskID));
 }
 
 void PlayedHour::SavePicture(const std::string& name) {
@@ -168,8 +173,9 @@ void PlayedHour::SavePicture(const std::string& name) {
 
 std::string PlayedHour::Situation() const {
     std::string screens;
-    for (auto* object : Engine::Instance().Kept().GetAllBelow<BaseDialog>())
-        if (object->object->IsActiveInTree()) screens += object->object->name + " ";
+    for (auto* root : {&Engine::Instance().Kept(), &Engine::Instance().Scene()})
+        for (auto* dialog : root->GetAllBelow<BaseDialog>())
+            if (dialog->object->IsActiveInTree()) screens += dialog->object->name + " ";
     return fmt::format("after {:.0f} s, lesson \"{}\", screens: {}, last tap: {} x{}", Time(), Step(), screens,
                        mLastTap, mSameTaps);
 }
@@ -273,7 +279,9 @@ bool PlayedHour::RaiseGuns() {
         if (!IsShown(gun + "/mGunRed") || !Tap(gun)) continue;
         for (int i = 0; i < 10 && IsShown("GunDialog/mBtnReds"); ++i) Tap("GunDialog/upgrade");
     }
-    if (hasNew && Tap("GunDialog/change") && Tap("mChangeGunDialog/mGunRed")) {
+    if (hasNew && Tap("GunDialog/change")) {
+        for (int page = 0; page < 5 && !IsShown("mChangeGunDialog/mGunRed"); ++page) Tap("GunDialog/worse");
+        if (!Tap("mChangeGunDialog/mGunRed")) return true;
         auto gain = Game::Find("mFightPowerValueTxt")->Get<Text>()->colour;  // green or red
         if (gain.g > gain.r) Tap("GunDialog/mount");
     }
