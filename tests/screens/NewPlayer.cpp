@@ -13,10 +13,14 @@ std::string NewPlayer::Step() {
 bool NewPlayer::DoAsTold() {
     Object* hand = Game::Find("GuideManager/mHandObject");
     if (!hand && !IsShown("GuideManager/ClickAll")) return false;
-    Vec2 finger = hand ? View::ToWindow(*hand) * Vec2{} : Vec2{20, 900};
-    Input::Instance().Press(0, finger);
-    Run(0.02f);
-    Input::Instance().Release(0, finger);
+    TapAt(hand ? View::ToWindow(*hand) * Vec2{} : Vec2{20, 900});
     Run(0.5f);
     return true;
+}
+
+void NewPlayer::TapAt(Vec2 pixel) {
+    Input::Instance().Press(0, pixel);
+    Run(0.02f);
+    Input::Instance().Release(0, pixel);
+    Run(0.02f);
 }

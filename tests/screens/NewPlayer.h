@@ -14,4 +14,5 @@ class NewPlayer : public GameTest {
     static std::string Step();
     // Taps where the lesson's hand points, else anywhere. False when nobody asks for a tap.
     static bool DoAsTold();
+    static void TapAt(Vec2 pixel);
 };

@@ -13,6 +13,7 @@
 #include "StaticData/StaticLevel.h"
 #include "battle/BattleManager.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
@@ -220,11 +221,12 @@ void PlayedHour::Act() {
 
 bool PlayedHour::Tap(const std::string& path) {
     auto* control = Game::Find(path);
+    while (control && !control->Get<PointerTarget>()) control = control->Parent();  // around a mark
     if (!control || !IsReachable(*control)) return false;
     mSameTaps = path == mLastTap ? mSameTaps + 1 : 0;
     mLastTap = path;
     EXPECT_LT(mSameTaps, 40) << path << " does nothing";
-    Press(path);
+    TapAt(Input::PixelOf(*control));
     std::string screen = path.substr(0, path.find('/'));
     if (screen.ends_with("Dialog") && mSeen.insert(screen).second) SavePicture(screen);
     if (screen != "GoldComponent" && screen != "mShipEventComponent") Note(path);
@@ -281,9 +283,10 @@ bool PlayedHour::RaiseGuns() {
     }
     if (hasNew && Tap("GunDialog/change")) {
         for (int page = 0; page < 5 && !IsShown("mChangeGunDialog/mGunRed"); ++page) Tap("GunDialog/worse");
-        if (!Tap("mChangeGunDialog/mGunRed")) return true;
-        auto gain = Game::Find("mFightPowerValueTxt")->Get<Text>()->colour;  // green or red
-        if (gain.g > gain.r) Tap("GunDialog/mount");
+        if (Tap("mChangeGunDialog/mGunRed")) {
+            auto gain = Game::Find("mFightPowerValueTxt")->Get<Text>()->colour;  // green or red
+            if (gain.g > gain.r) Tap("GunDialog/mount");
+        }
     }
     mLater["guns"] = Time() + 10;
     Tap("GunDialog/Close");
@@ -344,6 +347,11 @@ TEST_F(PlayedHour, Part3) {
 TEST_F(PlayedHour, Part4) {
     Continue(4);
     PlayUntil([] { return Player().mUnlcokLevelID > 100201; }, 30);
+}
+
+TEST_F(PlayedHour, Part5) {
+    Continue(5);
+    PlayUntil([] { return Player().mUnlcokLevelID > 100203; }, 45);
 }
 
 }  // namespace
