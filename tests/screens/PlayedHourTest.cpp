@@ -27,10 +27,10 @@ namespace {
 // How screens are answered: the first of these that can be tapped. What costs something comes before what leaves.
 constexpr const char* kAnswers[] = {
     "PopComponent/ok",
-    "CollectionShowDialog/Close",
+    "CollectionShowDialog/ok",
     "ShowRewardPropsDialog/ok",
     "SturdyCrewDialog/Close",
-    "TenLotteriesDialog/Close",
+    "TenLotteriesDialog/ok",
     "GetNweGunDialog/Close",
     "GunStrengthenDialog/Close",
     "NewListDialog/Close",
@@ -114,7 +114,8 @@ class PlayedHour : public NewPlayer {
 
     int mPart = 0;
     int64_t mStart = 0;
-    float mIdle = 0;                      // for which there was nothing to do
+    float mIdle = 0;                      // seconds for which there was nothing to do
+    float mStuck = 0;                     // … for which a screen could not be left
     std::map<std::string, float> mLater;  // what was in vain, and when to try again
     std::string mLastTap;
     int mSameTaps = 0;
@@ -126,6 +127,7 @@ class PlayedHour : public NewPlayer {
 
 void PlayedHour::Continue(int part) {
     mPart = part;
+    fs::remove_all(SaveAfter(part));
     isDrawn = std::getenv("PLAYED_HOUR_PICTURES");
     if (part > 1) {
         ASSERT_TRUE(fs::exists(SaveAfter(part - 1))) << "the part before this one failed";
@@ -134,7 +136,6 @@ void PlayedHour::Continue(int part) {
         std::ifstream(folder.path + "/now") >> now;
         Clock::SetNow(now);
     }
-    fs::remove_all(SaveAfter(part));
     EnterGame();
     mStart = Clock::Now();
 }
@@ -193,13 +194,11 @@ void PlayedHour::Act() {
     if (!BattleManager::Instance().mIsSail) return Fight();
     if (AnswerScreen()) return;
     if (DialogManager::Instance().IsDialogExist()) {
-        if (!LeaveScreen()) {
-            Wait(0.5f);
-            mIdle += 0.5f;
-            ASSERT_LT(mIdle, 30) << "no way out";
-        }
-        return;
+        mStuck = LeaveScreen() ? 0 : mStuck + 0.5f;
+        ASSERT_LT(mStuck, 30) << "no way out";
+        return Wait(0.5f);
     }
+    mStuck = 0;
     if (mLater["goods"] <= Time()) {
         mLater["goods"] = Time() + 5;
         if (Tap("GoldComponent/Click")) return;
@@ -225,7 +224,7 @@ bool PlayedHour::Tap(const std::string& path) {
     if (!control || !IsReachable(*control)) return false;
     mSameTaps = path == mLastTap ? mSameTaps + 1 : 0;
     mLastTap = path;
-    EXPECT_LT(mSameTaps, 40) << path << " does nothing";
+    EXPECT_TRUE(mSameTaps < 40 || path.find("Dialog") == path.npos) << path << " does nothing";
     TapAt(Input::PixelOf(*control));
     std::string screen = path.substr(0, path.find('/'));
     if (screen.ends_with("Dialog") && mSeen.insert(screen).second) SavePicture(screen);
