@@ -15,7 +15,7 @@
 COMPONENT(GunChooseItem)
 
 void GunChooseItem::Init(const GunBaseInfo& gun, Action<> taken) {
-    constexpr float kAbove = 1400;
+    constexpr float kAbove = 1800;
     if (mEndPosY == 0) mEndPosY = object->Position().y;
     Tween::KillAll(this);
     object->SetPosition({object->Position().x, mEndPosY + kAbove});
