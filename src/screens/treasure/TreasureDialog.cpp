@@ -88,7 +88,7 @@ void TreasureUIItem::Show(const std::string& treasureID) {
     mLockSignObj->SetActive(isLocked);
     mUpLvBtn->SetActive(!progress.isMax);
     mUpLvBtn->SetStyle(progress.CanUpLevel() ? "green" : "grey");
-    mUpLvTxt->SetText(StaticTranslationText::GetText(isLocked ? "解锁部件" : "升级"));
+    mUpLvTxt->SetText(StaticTranslationText::GetText(isLocked ? "立即解锁" : "升级"));
     mRedObj->SetActive(progress.CanUpLevel());
 }
 
