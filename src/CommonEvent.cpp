@@ -80,6 +80,5 @@ void CommonEvent::OnBackKeyUp() {
         Action<> newest = mBackKeyListennerList.back().callback;
         return newest();
     }
-    dialogs.AddPopDialog(StaticTranslationText::GetText("是否退出游戏?"), Always([] { Engine::Instance().Quit(); }),
-                         Always([] {}));
+    dialogs.AddPopDialog(Translated("是否退出游戏?"), Always([] { Engine::Instance().Quit(); }), Always([] {}));
 }

@@ -26,7 +26,7 @@ std::string OwnSaveFolder() {
     return folder;
 }
 
-std::string DeviceLanguage() {
+std::string PreferredLanguage() {
     SDL_Locale* locales = SDL_GetPreferredLocales();
     std::string language = locales && locales->language ? locales->language : "en";
     SDL_free(locales);
@@ -38,7 +38,7 @@ std::string DeviceLanguage() {
 Game::Game(const GameOptions& options) : mWindow(options.window) {
     Audio::UseDevice(options.window.kind == WindowOptions::Visible);
     PlayerPrefsEx::SetFolder(options.saveFolder.empty() ? OwnSaveFolder() : options.saveFolder);
-    PlatformHelper::SetSystemLanguage(options.language.empty() ? DeviceLanguage() : options.language);
+    PlatformHelper::SetSystemLanguage(options.language.empty() ? PreferredLanguage() : options.language);
     if (options.seed) Random::Instance().Seed(*options.seed);
     auto& engine = Engine::Instance();
     engine.windowSize = mWindow.Size();

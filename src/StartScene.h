@@ -16,10 +16,10 @@ class StartScene : public CustomBehaviour, public SingleComponent<StartScene> {
 
   private:
     void CheckLanguage();
-    Task<> StartInit();
-    Task<> ExecLogin();
-    Task<> PreloadRes(Action<int64_t> callback);
-    void ReadRecord(Task<> read);
+    engine::Task<> StartInit();
+    engine::Task<> ExecLogin();
+    engine::Task<> PreloadRes(Action<int64_t> callback);
+    void ReadRecord(engine::Task<> read);
     void InitUserData();
 
     bool mIsStartGame = false;

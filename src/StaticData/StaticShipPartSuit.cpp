@@ -10,7 +10,7 @@ std::string StaticShipPartSuit::GetShipPartSuitDataDes(std::string_view suitID, 
     size_t current = std::ranges::find(values, attrValue) - values.begin();
     if (current == values.size()) current = 0;
 
-    std::string text = StaticTranslationText::GetText(suit->Des);
+    std::string text = Translated(suit->Des);
     auto parts = Utils::ParseStrings(text, ':');
     if (parts.size() < 2) return text;
     std::erase_if(parts[1], [](char c) { return c == '(' || c == ')'; });

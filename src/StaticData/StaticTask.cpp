@@ -20,7 +20,7 @@ namespace {
 template <class Row>
 std::optional<std::string> NameOf(const Row* row) {
     if (!row) return std::nullopt;
-    return StaticTranslationText::GetText(row->Name);
+    return Translated(row->Name);
 }
 
 // What is counted, as the player calls it; nothing when its row is missing.
@@ -71,7 +71,7 @@ std::optional<std::string> NumberText(const Static_Task_t& task) {
 const std::string& StaticTask::GetDiscription(std::string_view taskID) {
     if (mDataDes.empty()) {
         for (auto* task : Rows()) {
-            std::string text = StaticTranslationText::GetText(task->Des);
+            std::string text = Translated(task->Des);
             if (auto condition = ConditionText(*task)) text = Utils::Replace(text, "<CompleteCondition>", *condition);
             if (auto number = NumberText(*task)) text = Utils::Replace(text, "<CompleteNumber>", *number);
             mDataDes.Add(task->ID, text);

@@ -24,6 +24,8 @@ class StaticTranslationText : public Table {
     OrderedMap<std::string, Static_TranslationText_t> mDatas;
 };
 
+inline std::string Translated(std::string_view textKey) { return StaticTranslationText::GetText(textKey); }
+
 namespace StaticDataInterface {
 inline constexpr Holder<StaticTranslationText> TranslationText;
 }

@@ -10,7 +10,7 @@
 std::string StaticTreasure::GetTreasureDes(std::string_view treasureID, int level) const {
     auto* row = Find(treasureID);
     if (!row) return "";
-    std::string text = StaticTranslationText::GetText(row->Des);
+    std::string text = Translated(row->Des);
     auto isPercentage = Utils::ParseIntStrings(row->IsPercentage, ';');
     size_t i = 0;
     for (auto [type, value] : GameFunction::GetTreasureAddValue(treasureID, level)) {

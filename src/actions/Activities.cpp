@@ -49,7 +49,7 @@ void ReceiveActiveDayOnLinePointReward(const std::string& pointID, const GoodsCa
     auto* chest = OnlinePointTaskReward->GetOnLinePointReward(pointID);
     if (!chest) return RefuseThenTip(callBack, "不存在的在线奖励:" + pointID);
     if (!PropsIsEnough(Constant::OnlineTimePoint, -chest->RequirePoint, false))
-        return RefuseThenTip(callBack, StaticTranslationText::GetText("请保持在线即可领取奖励"));
+        return RefuseThenTip(callBack, Translated("请保持在线即可领取奖励"));
     player.ReceiveActioveDayOnLinePointReward(pointID);
     callBack(0, UpdateGoods(chest->RewardType, chest->RewardId, chest->RewardNum,
                             PropChannelType::ReceiveActiveDayOnLinePointReward));

@@ -23,21 +23,21 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "未达到建筑条件");
     if (cabin->buildLevel >= ShipBuild->GetShipBuildMaxLevel(buildType))
-        return Refuse(callBack, StaticTranslationText::GetText("已达最大等级"));
+        return Refuse(callBack, Translated("已达最大等级"));
     auto* row = ShipBuild->GetShipBuildData(buildType, cabin->buildLevel);
     if (!row) return Refuse(callBack, "未达到建筑条件");
     if (player.mUnlockChapterID < row->UnlcokChapterID)
-        return Refuse(callBack, Utils::Replace(StaticTranslationText::GetText("通过第{chapter}章可升级"), "{chapter}",
+        return Refuse(callBack, Utils::Replace(Translated("通过第{chapter}章可升级"), "{chapter}",
                                                std::to_string(row->UnlcokChapterID - 1)));
     if (player.mFleetLevel < row->UnlcokFleetLevel)
-        return Refuse(callBack, Utils::Replace(StaticTranslationText::GetText("舰队等级达到{level}可升级"), "{level}",
+        return Refuse(callBack, Utils::Replace(Translated("舰队等级达到{level}可升级"), "{level}",
                                                std::to_string(row->UnlcokFleetLevel)));
     if (cabin->buildLevel >= ShipData->GetShipBuildIsMaxLevel(buildType, player.mShipStage))
         return Refuse(callBack, "升级船规模可解锁更大等级");
     // Nobody pays twice for the same level.
     bool isUnderWay = cabin->buildStatus == TaskStatus::Pending;
     if (isUnderWay || (row->BuildTime > 0 && !GameFunction::ShipBuildIsCanStartMark()))
-        return Refuse(callBack, StaticTranslationText::GetText("建造队列已满"));
+        return Refuse(callBack, Translated("建造队列已满"));
     if (!CostProps(row->UseGoodsIDs, row->UseGoodsCounts, PropChannelType::StartUpLevelShipBuild))
         return Refuse(callBack);
 

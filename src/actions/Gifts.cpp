@@ -18,10 +18,8 @@ void AddGiftPushInfo(const std::string& giftID) { UserModel::Instance().AddGiftP
 void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack) {
     auto* vip = PayShop->GetPayShop(vipID);
     if (!vip || !GameFunction::IsBuyVip(vipID))
-        return Refuse(callBack, StaticTranslationText::GetText("购买") +
-                                    StaticTranslationText::GetText(vip ? vip->Name : "") +
-                                    StaticTranslationText::GetText("领取"));
-    if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, StaticTranslationText::GetText("今日已领取"));
+        return Refuse(callBack, Translated("购买") + Translated(vip ? vip->Name : "") + Translated("领取"));
+    if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, Translated("今日已领取"));
     UserModel::Instance().ReceiveVipDayReward(vipID);
     GoodsList received;
     if (auto* daily = PayShop->GetPayShop(vip->DayRewardGiftID))
@@ -32,12 +30,11 @@ void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack
 
 void ThreeDayGiftSignIn(const std::string& giftID, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
-    if (!GameFunction::IsBuyThreeDayGift(giftID))
-        return Refuse(callBack, StaticTranslationText::GetText("激活三日豪礼可以领取奖励"));
+    if (!GameFunction::IsBuyThreeDayGift(giftID)) return Refuse(callBack, Translated("激活三日豪礼可以领取奖励"));
     auto* gift = player.mThreeDayGiftInfos.Find(giftID);
-    if (gift && gift->isSigin) return Refuse(callBack, StaticTranslationText::GetText("今日已领取"));
+    if (gift && gift->isSigin) return Refuse(callBack, Translated("今日已领取"));
     auto* day = gift ? ThreeDayGift->GetThreeDayGift(giftID, gift->dayIndex) : nullptr;
-    if (!day) return Refuse(callBack, StaticTranslationText::GetText("三日豪礼已结束"));
+    if (!day) return Refuse(callBack, Translated("三日豪礼已结束"));
     player.ReceiveThreeDayGift(giftID);
     auto received = UpdateGoods(GoodsOf(day->GoodsType, day->GoodsID, day->GoodsCount), PropChannelType::None);
     GameFunction::DataAnalyticsByDiamond(received, DataConstant::DiamondChange_ThreeDayGift);

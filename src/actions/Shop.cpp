@@ -54,7 +54,7 @@ GoodsList ReceiveShopGoodsReward(const std::string& shopGoodsID) {
 }
 
 void PurchaseShopGoods(const std::string& shopGoodsID, const GoodsCallback& callBack) {
-    auto refuse = [&](const char* text) { Refuse(callBack, StaticTranslationText::GetText(text)); };
+    auto refuse = [&](const char* text) { Refuse(callBack, Translated(text)); };
     if (!WorldTimeManager::IsWorldTimeSafe()) return refuse("请检查当前网络");
     // The player may have chosen one variant of a pack: they get both.
     auto* chosen = PayShop->GetPayShop(shopGoodsID);

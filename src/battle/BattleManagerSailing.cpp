@@ -100,7 +100,7 @@ void BattleManager::UpdateEvent(float time) {
     auto& player = UserModel::Instance();
     auto create = [](int id) { BattleScene::Instance().CreateEventUnit(id); };
     std::vector<int> ids;
-    for (auto* row : Event->Rows()) {
+    for (auto* row : StaticDataInterface::Event->Rows()) {
         int chapter = 0;
         ParseText(row->UnlockChapter, chapter);
         if (chapter <= player.mUnlockChapterID && row->Type == (mIsSail ? 1 : 2)) ids.push_back(row->Id);

@@ -16,7 +16,7 @@ class CustomBehaviour : public Component {
     int64_t StartSchedulerOnce(Action<> callback, float intervalTime);
     void RemoveScheduler(int64_t schedulerId);
     void RemoveAllScheduler();
-    Task<bool> WaitAsync(float time);
+    engine::Task<bool> WaitAsync(float time);
 
     // The values are those of the moment of the call.
     template <class... Data>

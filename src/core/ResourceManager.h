@@ -27,8 +27,8 @@ class ResourceManager : public CustomBehaviour, public SingleComponent<ResourceM
                         }));
     }
     template <class T>
-    static Task<AssetRef<T>> LoadResourceAsync(const std::string& path) {
-        Task<AssetRef<T>> loaded;
+    static engine::Task<AssetRef<T>> LoadResourceAsync(const std::string& path) {
+        engine::Task<AssetRef<T>> loaded;
         LoadResourceAsync<T>(path, Always([loaded](const AssetRef<T>& asset) { loaded.Complete(asset); }));
         return loaded;
     }
@@ -48,8 +48,8 @@ class ResourceManager : public CustomBehaviour, public SingleComponent<ResourceM
     // Loads several assets of any kind and answers with all of them by path; those that failed are null.
     void PreloadLoadResourceAsync(std::vector<std::string> paths, Action<AssetMap> callback,
                                   Action<float> progressCallback = nullptr);
-    Task<> LoadResourcesByLabels(std::vector<std::string> labels, Action<float> progressCallback,
-                                 Action<> completeCallback = nullptr);
+    engine::Task<> LoadResourcesByLabels(std::vector<std::string> labels, Action<float> progressCallback,
+                                         Action<> completeCallback = nullptr);
 
     using PictureRef = AssetRef<Picture>;
     static void LoadSprite(const std::string& path, Action<PictureRef> callback);
@@ -62,7 +62,7 @@ class ResourceManager : public CustomBehaviour, public SingleComponent<ResourceM
     // Makes it the only scene. When that fails the old one stays and `failed` is called instead.
     static void LoadSceneAsync(const std::string& sceneName, Action<std::string> callBack, Action<> failed = nullptr);
     // Answers with the name of the scene that is there afterwards.
-    static Task<std::string> LoadSceneAsync(const std::string& sceneName);
+    static engine::Task<std::string> LoadSceneAsync(const std::string& sceneName);
 
     static std::string GameRootPath();
     void SetAutoReleaseRes(bool enable) { mAutoReleaseResEnable = enable; }
@@ -86,7 +86,7 @@ class ResourceManager : public CustomBehaviour, public SingleComponent<ResourceM
     static AssetRef<Asset> FromCache(const std::string& path);
 
     void Load(std::string fullPath, std::string path, AssetLoader loader, Action<AssetRef<Asset>> callback);
-    Task<> LoadLater(std::string fullPath, AssetLoader loader, Action<AssetRef<Asset>> callback);
+    engine::Task<> LoadLater(std::string fullPath, AssetLoader loader, Action<AssetRef<Asset>> callback);
     void Finish(const std::string& fullPath, const AssetRef<Asset>& asset, const Action<AssetRef<Asset>>& callback);
     ResouceItem* GetResourceItem(const std::string& path);
     void SaveResourceItem(const std::string& path, AssetRef<Asset> asset);

@@ -29,7 +29,7 @@ void SaveDataManager::SaveGameData() {
         SaveTrouble::TellOfDamage(nullptr);
     } catch (const StoreFailure& failure) {
         if (mPlaysUnsaved || PopComponent::Instance().IsOpen())
-            return DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("进度未保存"));
+            return DialogManager::Instance().AddTipDialog(Translated("进度未保存"));
         SaveTrouble::Ask(failure, On(this, [this] { SaveGameData(); }), On(this, [this] { mPlaysUnsaved = true; }));
     }
 }

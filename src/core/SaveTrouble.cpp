@@ -34,7 +34,7 @@ void Ask(const StoreFailure& failure, Action<> again, Action<> later) {
             again();
         });
     }
-    PopComponent::Instance().AddPopDialog(StaticTranslationText::GetText(Explain(failure.kind)), again, later);
+    PopComponent::Instance().AddPopDialog(Translated(Explain(failure.kind)), again, later);
 }
 
 void TellOfDamage(Action<> read) {
@@ -43,8 +43,8 @@ void TellOfDamage(Action<> read) {
     std::string text = PlayerPrefsEx::HasKey(Constant::KEY_USER_SAVE_DATA)
                            ? "存档曾损坏，游戏进度已恢复。旧存档文件已保留："
                            : "存档已损坏，无法读取，游戏将重新开始。旧存档文件已保留：";
-    PopComponent::Instance().AddPopDialog(
-        StaticTranslationText::GetText(text) + "\n" + copy.substr(copy.find_last_of("/\\") + 1), read, nullptr);
+    PopComponent::Instance().AddPopDialog(Translated(text) + "\n" + copy.substr(copy.find_last_of("/\\") + 1), read,
+                                          nullptr);
 }
 
 }  // namespace SaveTrouble

@@ -140,8 +140,7 @@ Task<> WorldTimeManager::UpdateWorldTime() {
         if (mWorldTimeValid) break;
         Task<> confirmed;
         Action<> confirm = Always([confirmed] { confirmed.Complete(); });
-        DialogManager::Instance().AddPopDialog(StaticTranslationText::GetText("连接超时，请检查网络后重试"), confirm,
-                                               nullptr);
+        DialogManager::Instance().AddPopDialog(Translated("连接超时，请检查网络后重试"), confirm, nullptr);
         co_await confirmed;
     }
 }

@@ -19,9 +19,9 @@ class WorldTimeManager : public CustomBehaviour, public IMessageHandler, public 
     int GetGMOffLineTime() const { return _addGMOffLineTime; }
 
     // Asks all servers at once and takes the first answer. The corrected time, or 0 when none came.
-    Task<int64_t> GetWorldTime();
+    engine::Task<int64_t> GetWorldTime();
     // Asks until there is an answer; after each failure the player confirms that it should go on.
-    Task<> UpdateWorldTime();
+    engine::Task<> UpdateWorldTime();
 
     void Created() override;
     void Started() override;

@@ -58,7 +58,7 @@ class ControlsDemo : public Component {
     // --- What lies over everything
     void Overlay(std::string kind) {
         auto& dialogs = DialogManager::Instance();
-        std::string text = StaticTranslationText::GetText("扬帆起航！");
+        std::string text = Translated("扬帆起航！");
         if (kind == "toast") dialogs.AddTipDialog(text);
         if (kind == "ask") dialogs.AddPopDialog(text, nullptr, Always([] {}));
         if (kind == "cover") TransitionScene::Instance().DoMaskOut(nullptr, nullptr);

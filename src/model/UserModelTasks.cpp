@@ -84,7 +84,7 @@ void UserModel::FinishMainTask(const Static_Task_t& task) {
     mMainTaskStatus = TaskStatus::Completed;
     std::string description = StaticDataInterface::Task->GetDiscription(task.ID);
     if (ShowFinishedEffectComponent::Exists())
-        ShowFinishedEffectComponent::Instance().ShowEffect(StaticTranslationText::GetText("完成主线:") + description);
+        ShowFinishedEffectComponent::Instance().ShowEffect(Translated("完成主线:") + description);
     DataAnalyticsManager::TaskMainThread(task.ID, description);
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_REFRESH_MAIN_TASK);
 }

@@ -8,7 +8,7 @@ void AdManager::ShowRewardAd(const std::string&, const Action<AdCloseType>& call
     using TQ::Settings::AD_SHOW_TYPE;
     auto type = GameSettings::Instance().AdShowType;
     if (type == AD_SHOW_TYPE::Real) {
-        DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("广告正在加载中") + "...");
+        DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "...");
         return;
     }
     DialogManager::Instance().AddTipDialog(type == AD_SHOW_TYPE::Pass ? "广告模式：跳过" : "广告模式：模拟");

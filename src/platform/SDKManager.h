@@ -6,7 +6,7 @@
 class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
   public:
     void Created() override;
-    Task<> Init();
+    engine::Task<> Init();
     // Replaces the player's record by a newer copy from the cloud.
-    Task<> ExecRequestGameData();
+    engine::Task<> ExecRequestGameData();
 };

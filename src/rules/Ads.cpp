@@ -43,7 +43,7 @@ void StartPlayFunctionDayAds(FunctionDayAdsType adsType, const std::string& adPo
     int cost = GetFunctionDayAdsCostDiamond(int(adsType));
     if (cost == kNoMoreAdsToday) {
         cancleCallBack();
-        return dialogs.AddTipDialog(StaticTranslationText::GetText("今日次数已耗尽"));
+        return dialogs.AddTipDialog(Translated("今日次数已耗尽"));
     }
     if (cost <= 0)
         return ShowRewardAd(adPosition, Always([=] {
@@ -51,14 +51,14 @@ void StartPlayFunctionDayAds(FunctionDayAdsType adsType, const std::string& adPo
                                 CountUse(adsType);
                             }));
     if (!ApiHelper::PropsIsEnough(Constant::Diamond_ID, -cost, true)) return cancleCallBack();
-    dialogs.AddPopDialog(
-        Utils::Replace(StaticTranslationText::GetText(row->PromptDescription), "<Price>", std::to_string(cost)),
-        Always([=] {
-            if (!ApiHelper::CostProps({Constant::Diamond_ID}, {cost}, PropChannelType::None)) return cancleCallBack();
-            CountUse(adsType);
-            okCallBack();
-        }),
-        cancleCallBack);
+    dialogs.AddPopDialog(Utils::Replace(Translated(row->PromptDescription), "<Price>", std::to_string(cost)),
+                         Always([=] {
+                             if (!ApiHelper::CostProps({Constant::Diamond_ID}, {cost}, PropChannelType::None))
+                                 return cancleCallBack();
+                             CountUse(adsType);
+                             okCallBack();
+                         }),
+                         cancleCallBack);
 }
 
 }  // namespace GameFunction

@@ -89,7 +89,7 @@ BattleChapterData GetBattleData(int levelId, BattleType battleType) {
 
 bool IsSkipBattle(bool isShow) {
     if (UserModel::Instance().mProps.contains("SkipBattle")) return true;
-    if (isShow) DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("购买高级战令后解锁"));
+    if (isShow) DialogManager::Instance().AddTipDialog(Translated("购买高级战令后解锁"));
     return false;
 }
 

@@ -39,10 +39,6 @@ float HouseAttribute(ShipBuildType type, AttributeType House::*attribute) {
 }
 
 const ShipBuildInfo* Cabin(ShipBuildType type) { return UserModel::Instance().mShipBuildInfos.Find(type); }
-const Static_ShipBuild_t* CabinRow(ShipBuildType type) {
-    auto* cabin = Cabin(type);
-    return cabin ? ShipBuild->GetShipBuildData(type, cabin->buildLevel) : nullptr;
-}
 
 template <class F>
 float SumOfCrew(ShipBuildType type, F&& ability) {
@@ -113,6 +109,11 @@ std::vector<GoodsInfo> Times(std::vector<GoodsInfo> goods, float factor) {
 
 namespace GameFunction {
 
+const Static_ShipBuild_t* GetCabinRow(ShipBuildType type) {
+    auto* cabin = Cabin(type);
+    return cabin ? ShipBuild->GetShipBuildData(type, cabin->buildLevel) : nullptr;
+}
+
 // --- Cabins
 
 bool CabinBuildIsCanUpLv(ShipBuildType type, bool isUseProp) {
@@ -129,7 +130,7 @@ float GetAOnWarCanbinHeroAttribute(ShipBuildType type, JobNeedAttrType need) {
 }
 
 float GetAOnWarCabinHeroEffectAttribute(ShipBuildType type, JobNeedAttrType need) {
-    auto* row = CabinRow(type);
+    auto* row = GetCabinRow(type);
     if (!row) return 0;
     return SumOfCrew(
         type, [&](auto& hero) { return GetHeroEffectAttribute(hero.heroID, hero.level, HeroJobType(row->Job), need); });
@@ -138,7 +139,7 @@ float GetAOnWarCabinHeroEffectAttribute(ShipBuildType type, JobNeedAttrType need
 // --- Places for collectibles
 
 int GetUnLockCabinBuildSlotCount(ShipBuildType type) {
-    auto* row = CabinRow(type);
+    auto* row = GetCabinRow(type);
     return row ? row->CollectSlotCount : 1;
 }
 

@@ -12,6 +12,7 @@
 namespace GameFunction {
 
 // --- Cabins
+const Static_ShipBuild_t* GetCabinRow(ShipBuildType type);     // what it is at its present level; null without one
 bool CabinBuildIsCanUpLv(ShipBuildType type, bool isUseProp);  // isUseProp: only when the player can pay for it
 // The abilities of the cabin's crew in sum, and what they bring in its job.
 float GetAOnWarCanbinHeroAttribute(ShipBuildType type, JobNeedAttrType need);

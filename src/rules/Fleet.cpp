@@ -18,8 +18,6 @@ namespace {
 
 using namespace StaticDataInterface;
 
-const FleetSlotInfo* Slot(int id) { return UserModel::Instance().mFleetSlotInfos.Find(id); }
-
 template <class F>
 int CountSlots(F&& fits) {
     return int(
@@ -30,8 +28,10 @@ int CountSlots(F&& fits) {
 
 namespace GameFunction {
 
+const FleetSlotInfo* GetFleetSlot(int fleetSlotId) { return UserModel::Instance().mFleetSlotInfos.Find(fleetSlotId); }
+
 const Static_FleetBuild_t* GetFleetSlotRow(int fleetSlotId) {
-    auto* slot = Slot(fleetSlotId);
+    auto* slot = GetFleetSlot(fleetSlotId);
     return slot ? FleetBuild->GetFleetBuild(fleetSlotId, slot->level) : nullptr;
 }
 
@@ -71,7 +71,7 @@ int64_t GetFleetShipTotalScore() {
 
 float GetFleetShipScorePctByHero(int fleetSlotId) {
     auto* row = GetFleetSlotRow(fleetSlotId);
-    auto* hero = row ? UserModel::Instance().mMyHeroInfos.Find(Slot(fleetSlotId)->heroUId) : nullptr;
+    auto* hero = row ? UserModel::Instance().mMyHeroInfos.Find(GetFleetSlot(fleetSlotId)->heroUId) : nullptr;
     auto* job = row ? Job->GetJobData(row->Job) : nullptr;
     if (!hero || !job) return 0;
     auto need = JobNeedAttrType(Utils::IntParseByString(job->NeedAttrType));
@@ -145,12 +145,12 @@ int GetFleetBuildingCount() {
 
 bool IsCanFleetBuild(bool isShow) {
     if (GetFleetBuildingCount() < GetFleetBuildMaxCount()) return true;
-    if (isShow) DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("建筑队列已达上限"));
+    if (isShow) DialogManager::Instance().AddTipDialog(Translated("建筑队列已达上限"));
     return false;
 }
 
 bool BuildingPropsEnough(int slotId) {
-    if (!Slot(slotId)) {
+    if (!GetFleetSlot(slotId)) {
         DialogManager::Instance().AddTipDialog(fmt::format("不存在的槽位id:{}", slotId));
         return false;
     }
@@ -161,7 +161,7 @@ bool BuildingPropsEnough(int slotId) {
 bool IsFleetBuildRedTip() {
     int fleetLevel = UserModel::Instance().mFleetLevel;
     return std::ranges::any_of(FleetBuild->Distinct(FleetBuild->Rows(), &Static_FleetBuild_t::SlotId), [&](int id) {
-        auto* slot = Slot(id);
+        auto* slot = GetFleetSlot(id);
         auto* row = GetFleetSlotRow(id);
         if (!row || slot->upLevelStatus == FleetShipStatus::Pending) return false;
         int needed = slot->level == 0 ? FleetBuild->GetFleetSlotUnlockLevel(id) : row->UnlcokFleetLevel;
@@ -172,7 +172,7 @@ bool IsFleetBuildRedTip() {
 // --- Supervisors
 
 const Static_FleetOverwatchLevel_t* GetFleetSupervisorData(int fleetSlotID) {
-    auto* slot = Slot(fleetSlotID);
+    auto* slot = GetFleetSlot(fleetSlotID);
     if (!slot) return nullptr;
     return slot->supervisorInfo ? GetFleetSupervisorData(slot->supervisorInfo->totalExp) : GetFirtFleetSupervisorData();
 }
@@ -186,7 +186,7 @@ const Static_FleetOverwatchLevel_t* GetFirtFleetSupervisorData() {
 }
 
 int64_t GetFleetSupervisorCurExp(int fleetSlotID) {
-    auto* slot = Slot(fleetSlotID);
+    auto* slot = GetFleetSlot(fleetSlotID);
     if (!slot || !slot->supervisorInfo) return 0;
     return FleetSupervisorLevel->GetFleetSupervisorCurExp(slot->supervisorInfo->totalExp);
 }

@@ -7,11 +7,13 @@
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetOverwatchLevel.h"
 #include "StaticData/StaticJob.h"
+#include "model/FleetInfo.h"
 #include "model/GoodsInfo.h"
 #include "rules/Guns.h"
 
 namespace GameFunction {
 
+const FleetSlotInfo* GetFleetSlot(int fleetSlotId);  // the player's; null without it
 // What the slot is at its present level; null without one.
 const Static_FleetBuild_t* GetFleetSlotRow(int fleetSlotId);
 
@@ -25,7 +27,7 @@ float GetFleetShipScorePctByHero(int fleetSlotId);
 bool IsHeroInFleetShip(int64_t heroUid);
 HeroJobType GetHeroJobTypeByUid(int64_t uid);  // in the fleet
 // What the ships' skills add to guns of that type.
-float GetFleetAttributeInfo(AttributeType at, GunType gt);
+float GetFleetAttributeInfo(AttributeType at, ::GunType gt);
 // How many ships there are of a kind, at this level or above. A childKind of -1 stands for all.
 int GetFleetShipByKind(FleetShipKind shipKind, int childKind, int requireLevel);
 int GetFleetSkinWearCount(std::string_view fleetSkinID);

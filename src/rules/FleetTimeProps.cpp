@@ -15,57 +15,55 @@ int64_t PropsFor(int64_t seconds) {
     return std::min(*owned, RoundedUp(seconds, Utils::LongParseByString(prop->Parameter)));
 }
 
-const FleetSlotInfo* Slot(int id) { return UserModel::Instance().mFleetSlotInfos.Find(id); }
-
 }  // namespace
 
 namespace GameFunction {
 
 int64_t GetFleetUplevelRealCostPropCount(int slotId) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     return slot ? PropsFor(slot->upLevelDownTime) : 0;
 }
 
 int64_t GetFleeWorkRealCostPropCount(int slotId) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     int64_t missing = slot ? GetFleetProduceMaxCount(slotId) - slot->produceCount : 0;
     if (missing <= 0) return 0;
     return PropsFor(RoundedUp(missing, GetFleetProduceCount(slotId, true, true)) * GetFleetProduceCD(slotId));
 }
 
 int64_t GetFleeDispatchRealCostPropCount(int slotId) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     return slot && slot->dispatchInfo ? PropsFor(slot->dispatchInfo->dispatchTime) : 0;
 }
 
 int64_t GetFleeTecRealCostPropCount(int slotId, std::string_view tecID) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     auto* study = slot ? slot->technologyInfos.Find(tecID) : nullptr;
     return study ? PropsFor(study->downTime) : 0;
 }
 
 int64_t GetFleeReconnaissanceRealCostPropCount(int slotId) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     return slot ? PropsFor(slot->produceDownTime) : 0;
 }
 
 int64_t GetFleeRecruitRealCostPropCount(int slotId) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     return slot && slot->recruitInfo ? PropsFor(slot->recruitInfo->totalTime - slot->recruitInfo->time) : 0;
 }
 
 int64_t GetFleeAlchemytRealCostPropCount(int slotId) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     return slot && slot->alchemyInfo ? PropsFor(slot->alchemyInfo->CD) : 0;
 }
 
 int64_t GetFleeTradeRealCostPropCount(int slotId) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     return slot && slot->tradeInfo ? PropsFor(slot->tradeInfo->downTime) : 0;
 }
 
 int64_t GetFleeMakeRealCostPropCount(int slotId, int formulaIndex) {
-    auto* slot = Slot(slotId);
+    auto* slot = GetFleetSlot(slotId);
     if (!slot || formulaIndex < 0 || formulaIndex >= int(slot->factoryFormulaList.size())) return 0;
     return PropsFor(slot->factoryFormulaList[formulaIndex].downTime);
 }

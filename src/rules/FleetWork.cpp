@@ -17,8 +17,6 @@ namespace {
 using namespace StaticDataInterface;
 using Row = Static_FleetBuild_t;
 
-const FleetSlotInfo* Slot(int id) { return UserModel::Instance().mFleetSlotInfos.Find(id); }
-
 // "" without the slot.
 std::string_view Cell(int slotID, std::string Row::*column) {
     auto* row = GameFunction::GetFleetSlotRow(slotID);
@@ -33,19 +31,19 @@ std::vector<std::string> List(int slotID, std::string Row::*column) {
 
 // How much faster the hero makes the work.
 float HeroBonus(int slotID, HeroJobType job) {
-    auto* slot = Slot(slotID);
+    auto* slot = GameFunction::GetFleetSlot(slotID);
     auto* hero = slot ? UserModel::Instance().mMyHeroInfos.Find(slot->heroUId) : nullptr;
     return hero ? GameFunction::GetHeroEffectAttribute(hero->heroID, hero->level, job, JobNeedAttrType::AverageValue)
                 : 0;
 }
 // The table's time, shortened by the hero.
 int64_t WorkTime(int slotID, int64_t time, HeroJobType job) {
-    return Slot(slotID) ? ToLong(float(time) / (1 + HeroBonus(slotID, job))) : 0;
+    return GameFunction::GetFleetSlot(slotID) ? ToLong(float(time) / (1 + HeroBonus(slotID, job))) : 0;
 }
 
 // null when the ship is on its way to no island.
 const Static_DispatchLand_t* Goal(const FleetSlotInfo& ship) {
-    auto* scout = ship.dispatchInfo ? Slot(ship.dispatchInfo->fleetSlotId) : nullptr;
+    auto* scout = ship.dispatchInfo ? GameFunction::GetFleetSlot(ship.dispatchInfo->fleetSlotId) : nullptr;
     auto* land = scout ? scout->reconnaissanceIslands.Find(ship.dispatchInfo->islandPositionID) : nullptr;
     return land ? DispatchLand->GetDispatchLand(*land) : nullptr;
 }
@@ -71,7 +69,7 @@ int64_t GetFleetProduceCD(int fleetSlotId) {
         case FleetShipKind::Reconnaissance:
             return WorkTime(fleetSlotId, Utils::LongParseByString(row->Parameter3), HeroJobType::FleetWorkShip);
         case FleetShipKind::Transport: {
-            auto* land = Goal(*Slot(fleetSlotId));
+            auto* land = Goal(*GetFleetSlot(fleetSlotId));
             float speed =
                 1 + Utils::FloatParseByString(row->Parameter2) + HeroBonus(fleetSlotId, HeroJobType::FleetWorkShip);
             return land ? ToLong(float(land->Time) / speed) : 0;
@@ -115,7 +113,7 @@ int64_t GetFleetProduceMaxCount(int fleetSlotId) {
 std::vector<GoodsInfo> GetFleetShipPropuceReward(int slotId) {
     auto* row = GetFleetSlotRow(slotId);
     if (!row) return {};
-    return {{GoodsType::Props, row->Parameter1, Slot(slotId)->produceCount}};
+    return {{GoodsType::Props, row->Parameter1, GetFleetSlot(slotId)->produceCount}};
 }
 
 // --- Islands
@@ -166,7 +164,7 @@ int64_t GetFleetTechnologyTime(int slotID, std::string_view technologyID, int te
 }
 
 std::string GetFleetTechnologyShipIsPendingTch(int fleetSlotId) {
-    if (auto* slot = Slot(fleetSlotId))
+    if (auto* slot = GetFleetSlot(fleetSlotId))
         for (auto& [id, study] : slot->technologyInfos)
             if (study.studyStatue != TaskStatus::None) return id;
     return "";
@@ -191,7 +189,7 @@ int64_t GetFleetRecruitRewardCount(int fleetSlotId) { return Long(fleetSlotId, &
 
 std::string GetFleetRecruitReward(int fleetSlotId) {
     auto* row = GetFleetSlotRow(fleetSlotId);
-    if (!row || !Slot(fleetSlotId)->recruitInfo) return "";
+    if (!row || !GetFleetSlot(fleetSlotId)->recruitInfo) return "";
     // Only copies of those they have can come, so a quality of which they have nobody isn't drawn.
     auto qualities = Utils::ParseIntStrings(row->Parameter4, ';'),
          weights = Utils::ParseIntStrings(row->Parameter5, ';');

@@ -11,7 +11,7 @@
 
 namespace {
 
-const Static_GunType_t* Row(std::string_view gunID) { return StaticDataInterface::GunType->GetGunTypeData(gunID); }
+const Static_GunType_t* GunRow(std::string_view gunID) { return StaticDataInterface::GunType->GetGunTypeData(gunID); }
 
 // "lowest;highest", both possible.
 int Draw(std::string_view range) {
@@ -24,7 +24,7 @@ int Draw(std::string_view range) {
 namespace GameFunction {
 
 float GetGunAptitudeScore(std::string_view gunTypeId, int gunAptitude) {
-    auto* row = Row(gunTypeId);
+    auto* row = GunRow(gunTypeId);
     return row && row->MaxAptitude != 0 ? float(gunAptitude) / float(row->MaxAptitude) : 0;
 }
 
@@ -42,7 +42,7 @@ int GetMyGunAptitudeScoreID(std::string_view gunTypeId) {
 }
 
 std::optional<GunBaseInfo> GetGunBaseInfoByGunId(std::string_view gunID, bool isRefresh, bool isMaxAptitudeValue) {
-    auto* row = Row(gunID);
+    auto* row = GunRow(gunID);
     if (!row) return std::nullopt;
     auto* owned = UserModel::Instance().mMyGunInfos.Find(gunID);
     int aptitude = !owned ? Draw(row->BaseAptitude)
@@ -76,23 +76,23 @@ int GetMaxGunInfoLv() {
     return highest;
 }
 
-std::string GetGunTypeName(GunType gunType) {
+std::string GetGunTypeName(::GunType gunType) {
     switch (gunType) {
-        case GunType::KineticEnergy:
-            return StaticTranslationText::GetText("动能型");
-        case GunType::Elemental:
-            return StaticTranslationText::GetText("元素型");
-        case GunType::Explosive:
-            return StaticTranslationText::GetText("爆炸型");
-        case GunType::Auxiliary:
-            return StaticTranslationText::GetText("辅助型");
+        case ::GunType::KineticEnergy:
+            return Translated("动能型");
+        case ::GunType::Elemental:
+            return Translated("元素型");
+        case ::GunType::Explosive:
+            return Translated("爆炸型");
+        case ::GunType::Auxiliary:
+            return Translated("辅助型");
         default:
             return "";
     }
 }
 
 OrderedMap<std::string, GunShowSpecailAttribute> GetGunSpecailAttrName(std::string_view gunID) {
-    auto* row = Row(gunID);
+    auto* row = GunRow(gunID);
     if (!row) return {};
     AttributeMap bonus = GetGunTechnologyAttribute(gunID);
     for (auto& [type, value] : GetGunAttributeByHeroSkill(gunID)) bonus[type] += value;

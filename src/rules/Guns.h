@@ -31,7 +31,7 @@ int GetGunMountLimit(std::string_view gunID);
 int GetGunFreeMounts(std::string_view gunID);
 int GetMaxGunInfoLv();
 
-std::string GetGunTypeName(GunType gunType);
+std::string GetGunTypeName(::GunType gunType);
 OrderedMap<std::string, GunShowSpecailAttribute> GetGunSpecailAttrName(std::string_view gunID);  // by label
 
 }  // namespace GameFunction

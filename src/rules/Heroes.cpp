@@ -13,6 +13,7 @@
 #include "core/Utils/Parse.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/Cabins.h"
 #include "rules/Goods.h"
 
 namespace {
@@ -28,11 +29,6 @@ float Ability(std::string_view heroID, int level, float Static_Hero_t::*start, f
 int SkillPoint(const std::string& skillID) {
     auto* skill = Skill->GetSkillByID(skillID);
     return skill ? skill->SkillPoint : 0;
-}
-
-const Static_ShipBuild_t* CabinRow(ShipBuildType type) {
-    auto* cabin = UserModel::Instance().mShipBuildInfos.Find(type);
-    return cabin ? ShipBuild->GetShipBuildData(type, cabin->buildLevel) : nullptr;
 }
 
 std::string TakeRandom(std::vector<std::string>& list) {
@@ -120,7 +116,7 @@ std::string GetHeroAttackSpeedDes(int attackSpeed) {
                                        {"#e958ff", "一般"}, {"#53c0ff", "稍慢"}, {"#89d16d", "很慢"},
                                        {"#e8e9e9", "极慢"}};
     auto& label = labels[attackSpeed >= 1 && attackSpeed <= 6 ? attackSpeed : 0];
-    return fmt::format("<color={}>{}</color>", label.colour, StaticTranslationText::GetText(label.word));
+    return fmt::format("<color={}>{}</color>", label.colour, Translated(label.word));
 }
 
 Colour GetJobTypeColor32(HeroJobType job) {
@@ -174,14 +170,14 @@ int HeroSkillIsAbountShipBuild(int64_t uid, ShipBuildType buildType) {
     auto* owned = UserModel::Instance().mMyHeroInfos.Find(uid);
     auto* hero = owned ? Hero->GetData(owned->heroID) : nullptr;
     auto* skill = hero ? Skill->GetSkillByID(hero->Skill2) : nullptr;
-    auto* cabin = CabinRow(buildType);
+    auto* cabin = GetCabinRow(buildType);
     using Limits = std::numeric_limits<int>;
     return skill && cabin && skill->Career == cabin->Job ? Limits::max() : Limits::min();
 }
 
 float HeroAttrIsAboutShipBuild(int64_t uid, ShipBuildType buildType) {
     auto* hero = UserModel::Instance().mMyHeroInfos.Find(uid);
-    auto* cabin = CabinRow(buildType);
+    auto* cabin = GetCabinRow(buildType);
     auto* job = cabin ? Job->GetJobData(cabin->Job) : nullptr;
     if (!hero || !job || job->NeedAttrType.empty()) return std::numeric_limits<float>::lowest();
     auto need = JobNeedAttrType(Utils::ParseIntStrings(job->NeedAttrType, ';')[0]);

@@ -26,8 +26,8 @@ std::string GetScienceNumber(int64_t number) {
         if (number >= 1'000'000) return Short(number, 1'000'000, "M");
         if (number >= 1'000) return Short(number, 1'000, "K");
     } else {
-        if (number >= 100'000'000) return Short(number, 100'000'000, StaticTranslationText::GetText("亿"));
-        if (number >= 10'000) return Short(number, 10'000, StaticTranslationText::GetText("万"));
+        if (number >= 100'000'000) return Short(number, 100'000'000, Translated("亿"));
+        if (number >= 10'000) return Short(number, 10'000, Translated("万"));
     }
     return std::to_string(number);
 }

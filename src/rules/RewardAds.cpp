@@ -33,7 +33,7 @@ void ShowRewardAd(const std::string& adPosition, const Action<>& callBack) {
     callBack();
     ApiHelper::AddDayAdsTimes(1);
     CountAdvertisement();
-    DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("已购买特权，跳过广告"));
+    DialogManager::Instance().AddTipDialog(Translated("已购买特权，跳过广告"));
 }
 
 bool IsBuyFreeAdsVip() { return UserModel::Instance().mProps.contains("VipAdsFree"); }

@@ -20,10 +20,10 @@ using namespace StaticDataInterface;
 
 constexpr size_t kOffers = 3;
 
-int Unlocked() { return UserModel::Instance().mUnlockChapterID; }
+int UnlockedChapter() { return UserModel::Instance().mUnlockChapterID; }
 
 const Static_Chapter_t* CurrentChapter() {
-    auto* chapter = Chapter->Find(Unlocked());
+    auto* chapter = Chapter->Find(UnlockedChapter());
     return chapter ? chapter : Chapter->GetLastChapter();
 }
 
@@ -48,7 +48,7 @@ namespace GameFunction {
 
 std::vector<PubHeroInfo> GeneratePubInfo() {
     auto cards =
-        RandomHelper::RandomSortList(HeroCard->Where([](auto& row) { return row.UnlockChapter <= Unlocked(); }));
+        RandomHelper::RandomSortList(HeroCard->Where([](auto& row) { return row.UnlockChapter <= UnlockedChapter(); }));
     cards.resize(std::min(cards.size(), kOffers));
     std::vector<PubHeroInfo> offers;
     for (auto* card : cards) offers.push_back({card->HeroTypeID, false, card->CostPropsID, card->CostPropsCount});
@@ -60,7 +60,7 @@ std::vector<PubHeroInfo> GeneratePubInfo() {
 TradeInfo GenerateTradeInfo() {
     TradeInfo trade;
     OrderedMap<std::string, int64_t> asked;
-    for (auto* row : Draw(Trade->GetUnlockTrade(Unlocked()))) {
+    for (auto* row : Draw(Trade->GetUnlockTrade(UnlockedChapter()))) {
         int64_t price = ToLong(RandomHelper::RandomRange(row->MinBuyPrice, row->MaxBuyPrice) * float(row->BasePrice));
         trade.buyGoods.push_back({row->ID, price});
         asked.Add(row->ID, price);
@@ -76,12 +76,12 @@ TradeInfo GenerateTradeInfo() {
 
 std::vector<MarketGoodsInfo> GenerateMarketGoodsInfo() {
     std::vector<MarketGoodsInfo> offers;
-    for (auto* row : Draw(Market->GetUnlcokMarketGoods(Unlocked()))) offers.push_back({row->ID});
+    for (auto* row : Draw(Market->GetUnlcokMarketGoods(UnlockedChapter()))) offers.push_back({row->ID});
     return offers;
 }
 
 std::vector<GoodsInfo> GenerateGiftGoodsInfo(int type) {
-    auto* gift = Gift->GetRandomGift(type, Unlocked());
+    auto* gift = Gift->GetRandomGift(type, UnlockedChapter());
     return gift ? GetGoodsInfo(gift->RewardTypes, gift->RewardIDs, gift->RewardCounts) : std::vector<GoodsInfo>();
 }
 

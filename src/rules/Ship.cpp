@@ -44,9 +44,8 @@ bool GunIsUp(int gunSlot, bool isShowTip) {
         return ApiHelper::PropsCostIsEnough(*GunUpLevel->GetCostPropIds(gun->gunLevel),
                                             *GunUpLevel->GetCostPropCounts(gun->gunLevel), false);
     if (isShowTip)
-        DialogManager::Instance().AddTipDialog(fmt::format("{}{}{}", StaticTranslationText::GetText("通过第"),
-                                                           row->UnlcokChapterID - 1,
-                                                           StaticTranslationText::GetText("章可升级")));
+        DialogManager::Instance().AddTipDialog(
+            fmt::format("{}{}{}", Translated("通过第"), row->UnlcokChapterID - 1, Translated("章可升级")));
     return false;
 }
 

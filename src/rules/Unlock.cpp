@@ -39,16 +39,14 @@ bool IsOpen(const Static_Unlock_t& row) {
     }
 }
 
-using Text = StaticTranslationText;
-
 std::string TextWith(std::string_view key, std::string_view part, int number) {
-    return Utils::Replace(Text::GetText(key), part, std::to_string(number));
+    return Utils::Replace(Translated(key), part, std::to_string(number));
 }
 
 // "" without the row that the name would come from.
 template <class Row>
 std::string TextWith(std::string_view key, std::string_view part, const Row* named) {
-    return named ? Utils::Replace(Text::GetText(key), part, Text::GetText(named->Name)) : "";
+    return named ? Utils::Replace(Translated(key), part, Translated(named->Name)) : "";
 }
 
 // A privilege that is sold: the player is led to the offer once there are such offers.
@@ -58,7 +56,7 @@ bool IsUnlockPrivilege(std::string_view propID, bool isShow) {
     if (GameFunction::IsUnlockFunctionVip())
         DialogManager::Instance().CreateDialog(Constant::NewVipPushDialog, {{"VIPType", VipType::OffLine}});
     else
-        DialogManager::Instance().AddTipDialog(Text::GetText("购买打捞助手后解锁"));
+        DialogManager::Instance().AddTipDialog(Translated("购买打捞助手后解锁"));
     return false;
 }
 
@@ -80,8 +78,7 @@ std::string UnlockCondition(std::string_view key) {
     auto& player = UserModel::Instance();
     // Some features also open early, by a prop that comes for watching advertisements.
     int advertisements = row->UnlockPropID.empty() ? 0 : AdsAssistance->GetAdsTimesByUnlokProp(row->UnlockPropID);
-    if (advertisements > 0 && player.mAdsAsstanceTimes >= advertisements)
-        return Text::GetText("请前往远航助力领取特权");
+    if (advertisements > 0 && player.mAdsAsstanceTimes >= advertisements) return Translated("请前往远航助力领取特权");
 
     int parameter = Utils::IntParseByString(row->Parameter);
     switch (UnlockFunticonType(row->Type)) {
@@ -99,7 +96,7 @@ std::string UnlockCondition(std::string_view key) {
         case UnlockFunticonType::Vip:
             return TextWith("购买{payVipName}解锁", "{payVipName}", PayShop->GetPayShop(row->Parameter));
         case UnlockFunticonType::Future:
-            return Text::GetText("后续解锁");
+            return Translated("后续解锁");
         default:
             return "";
     }

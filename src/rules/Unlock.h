@@ -60,6 +60,12 @@ bool IsShowFunctionFleet();
 bool IsShowFunctionShipPart();
 bool IsShowFunctionPreferentialGift();
 
+// As a function without arguments, for tables: Unlocked<IsUnlockShop>.
+template <bool (*isOpen)(bool)>
+bool Unlocked() {
+    return isOpen(false);
+}
+
 // Whether the chapter is explored far enough for this fight.
 bool IsUnlockLevelID(int levelID, bool isShow);
 int GetLevelIdRequireExplore(int levelID);

@@ -36,7 +36,6 @@ constexpr float kLowHp = 0.3f;
 constexpr int kTipsFrom = 100200, kTipsUntil = 100600;  // while the player learns to use skills
 
 std::string OutOf(int64_t value, int64_t most) { return fmt::format("{}/{}", std::max<int64_t>(value, 0), most); }
-std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
 float Share(float value, float most) { return most > 0 ? std::clamp(value / most, 0.f, 1.f) : 0; }
 
 }  // namespace
@@ -99,10 +98,10 @@ void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {
         if (isUsed) control.Init(*aces[i]);
     }
     auto* ship = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
-    if (ship) mTextPlayerShipName->SetText(StaticTranslationText::GetText(ship->Name));
+    if (ship) mTextPlayerShipName->SetText(Translated(ship->Name));
     auto* level = session.CurrentLevel();
     mObjectChapterName->SetActive(level && level->ChapterType == 1);
-    if (level) mTextChapterName->SetText(StaticTranslationText::GetText(level->Name));
+    if (level) mTextChapterName->SetText(Translated(level->Name));
 }
 
 void BattleHud::ShowBattleUi() {
@@ -164,7 +163,7 @@ void BattleHud::UpdatePlayer(float time) {
 
 void BattleHud::ShowBossData() {
     auto& boss = *BattleManager::Instance().mBossData;
-    mTextBossName->SetText(StaticTranslationText::GetText(boss.mUnitName));
+    mTextBossName->SetText(Translated(boss.mUnitName));
     if (auto* row = StaticDataInterface::Enemy->GetEnemy(boss.mUnitId))
         UnityHelper::UpdateSprite("Common/ImageRes/Boss/" + row->Icon + ".png", mImageBossHead);
     mBossTrail.shown = boss.Ability(MaxHp);

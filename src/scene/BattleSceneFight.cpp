@@ -23,12 +23,6 @@
 
 using enum AttributeType;
 
-namespace {
-
-std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
-
-}  // namespace
-
 void BattleScene::StartFight() {
     auto& session = BattleManager::Instance();
     auto& fight = session.mCurBattleChapterData;

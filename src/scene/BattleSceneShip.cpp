@@ -180,7 +180,7 @@ void BattleScene::RefreshTurrets() {
 void BattleScene::InitTurret(ShipPosComponent& place) {
     auto& session = BattleManager::Instance();
     auto* slot = UserModel::Instance().mGunSlotInfos.Find(place.mId);
-    auto* gun = slot ? GunType->GetGunTypeData(slot->gunID) : nullptr;
+    auto* gun = slot ? StaticDataInterface::GunType->GetGunTypeData(slot->gunID) : nullptr;
     if (!gun) return;
     std::string name = gun->Res + (place.mBattleObjectDirectionType == BattleObjectDirectionType::UP ? "_Up" : "_Down");
     auto* known = session.GetTurretDataBySlot(place.mId);

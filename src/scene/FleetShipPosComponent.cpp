@@ -20,7 +20,7 @@ void FleetShipPosComponent::Update() {
         ApiHelper::FleetEndUpLevelSlot(
             slot->slotId, Always([](int error) {
                 if (error) return;
-                DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText("建造完成"));
+                DialogManager::Instance().AddTipDialog(Translated("建造完成"));
                 ApiHelper::Announce(Constant::MSG_NOTIFY_INIT_FLEET, Parameters{});
                 ApiHelper::Announce(Constant::MSG_NOTIFY_FLEET_SHIP_LVUP, Parameters{});
             }));

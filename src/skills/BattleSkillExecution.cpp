@@ -59,6 +59,5 @@ void BattleSkillExecution::UpdateTalk() {
     auto& config = *mSkillConfig;
     if (mIsAlreadyTalk || config.mTalkString.empty() || mSkillTimer < config.mTalkDelayTime) return;
     mIsAlreadyTalk = true;
-    if (mCreater->mBattleBaseObjectUnit)
-        mCreater->mBattleBaseObjectUnit->Talk(StaticTranslationText::GetText(config.mTalkString), 0);
+    if (mCreater->mBattleBaseObjectUnit) mCreater->mBattleBaseObjectUnit->Talk(Translated(config.mTalkString), 0);
 }

@@ -10,8 +10,8 @@ class AnimatorHelper : public Component {
 
     void Play(std::string animName, Action<> finishEvent);
     // Calls progressEvent at that part of the clip (0 to 1), and finishEvent at its end.
-    Task<> PlayProgress(std::string animName, float progress, Action<> progressEvent, Action<> finishEvent);
-    Task<> PlayCoroutine(std::string animName);
+    engine::Task<> PlayProgress(std::string animName, float progress, Action<> progressEvent, Action<> finishEvent);
+    engine::Task<> PlayCoroutine(std::string animName);
     void Pause();
     void GoOnPlay();
 

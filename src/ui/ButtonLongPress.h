@@ -12,9 +12,9 @@ class Frame;
 
 class ButtonLongPress : public CustomBehaviour, public PointerTarget {
   public:
-    Event<> onClick;
-    Event<> onLongPress, onUpPress;  // after holdTime, and when the finger leaves it then
-    Event<> onEnterEvent, onExitEvent;
+    engine::Event<> onClick;
+    engine::Event<> onLongPress, onUpPress;  // after holdTime, and when the finger leaves it then
+    engine::Event<> onEnterEvent, onExitEvent;
 
     void SetHoldTime(float delayTime) { holdTime = delayTime; }
 

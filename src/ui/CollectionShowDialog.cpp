@@ -47,6 +47,6 @@ void CollectionShowDialog::Show() {
     UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/img_tongyong_daojudi{}.png", row->Quality),
                               mCollectionQualityBg);
     UnityHelper::UpdateSprite("Common/ImageRes/Collections/" + row->Icon + ".png", mCollectionIcon);
-    mCollectionName->SetText(StaticTranslationText::GetText(row->Name));
+    mCollectionName->SetText(Translated(row->Name));
     mCollectionLevel->SetText(fmt::format("Lv.{}", mRewardList[mShowIndex].count));
 }

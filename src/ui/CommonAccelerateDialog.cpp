@@ -62,7 +62,7 @@ void CommonAccelerateDialog::SliderChanged(float value) {
     mCurCost = std::min(ToLong(value), mMaxCost);
     // From 60 hourglasses on, whatever each of them saves.
     bool inHours = mCurCost >= 60;
-    mTimeUnit->SetText(StaticTranslationText::GetText(inHours ? "小时" : "分钟"));
+    mTimeUnit->SetText(Translated(inHours ? "小时" : "分钟"));
     mSkipTime->SetText(inHours ? fmt::format("{:.2f}", float(mPTime) / 60 * float(mCurCost))
                                : std::to_string(mPTime * mCurCost));
     mCostCount->SetText(std::to_string(mCurCost));
@@ -76,7 +76,7 @@ void CommonAccelerateDialog::ButtonClick(std::string click) {
         ApiHelper::UpdateProps(Constant::MinTimeProp_ID, 1000);
         ApiHelper::Tip("加速道具+1000");
     } else {
-        if (mMaxCost == 0) return ApiHelper::Tip(StaticTranslationText::GetText("没有加速道具"));
+        if (mMaxCost == 0) return ApiHelper::Tip(Translated("没有加速道具"));
         if (click == "add") return mSlider->SetValue(float(mCurCost + 1));
         if (click == "sub") return mSlider->SetValue(float(mCurCost - 1));
         GetParameter("callBack").Get<Action<int64_t>>({})(mCurCost);

@@ -71,7 +71,7 @@ Task<> DialogManager::Make(RequestRef request) {
     if (!IsMade(request->dialogRes)) {
         std::erase(mCreatingDialog, request);
         LogWarning("界面尚未制作:" + request->dialogRes);
-        AddTipDialog(StaticTranslationText::GetText("后续解锁"));
+        AddTipDialog(Translated("后续解锁"));
         request->completeCallback(false);
         co_return;
     }

@@ -47,8 +47,8 @@ class DialogManager : public Component, public SingleComponent<DialogManager> {
     // Shared, so that a request that was called off differs from a later one for the same dialog.
     using RequestRef = std::shared_ptr<const Request>;
 
-    Task<> WaitTurn(RequestRef request);
-    Task<> Make(RequestRef request);
+    engine::Task<> WaitTurn(RequestRef request);
+    engine::Task<> Make(RequestRef request);
     BaseDialog* Place(const Request& request, const std::shared_ptr<const Prefab>& prefab);
     BaseDialog* Open(const std::string& dialogRes) const;
     RequestRef Requested(const std::string& dialogRes) const;

@@ -35,7 +35,7 @@ class Explanation : public Component {
 };
 COMPONENT(Explanation)
 
-static std::string GetText(std::string_view key) { return StaticTranslationText::GetText(key); }
+static std::string GetText(std::string_view key) { return Translated(key); }
 
 // --- Goods
 

@@ -12,8 +12,8 @@ class JoystickController : public Component, public PointerTarget {
   public:
     enum Direction { Horizontal = 1, Vertical = 2 };
 
-    Event<Vec2> OnValueChanged;  // each frame
-    Event<Vec2> OnPointDrag, OnPointerDown, OnPointerUp;
+    engine::Event<Vec2> OnValueChanged;  // each frame
+    engine::Event<Vec2> OnPointDrag, OnPointerDown, OnPointerUp;
 
     bool IsDraging() const { return fingerId != kNoFinger; }
     // A dynamic one jumps to wherever its area is touched.

@@ -24,6 +24,6 @@ void OnComponentTranslationText::UpdateText() {
     // Code may have written something else since: then that is the new key.
     if (mKey.empty() || text->GetText() != mShown) mKey = text->GetText();
     if (!Utils::HasChinese(mKey)) return;
-    mShown = StaticTranslationText::GetText(mKey);
+    mShown = Translated(mKey);
     text->SetText(mShown);
 }

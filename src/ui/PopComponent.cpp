@@ -15,8 +15,8 @@ void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> c
     cbOK = std::move(ok);
     cbCancel = std::move(cancel);
     cancelBtn->SetActive(bool(cbCancel));
-    mOk->SetText(StaticTranslationText::GetText("确 定"));
-    mCancle->SetText(StaticTranslationText::GetText("取 消"));
+    mOk->SetText(Translated("确 定"));
+    mCancle->SetText(Translated("取 消"));
 }
 
 void PopComponent::ButtonEvent(std::string answer) {

@@ -75,10 +75,10 @@ void RewardSkinDialog::Started() {
     mUpActive = true;
 
     UnityHelper::UpdateSprite("Common/ImageRes/ShipSkinIcon/" + skin->IconLarge + ".png", mIcon);
-    mName->SetText(StaticTranslationText::GetText(skin->Name));
+    mName->SetText(Translated(skin->Name));
     mNew->SetActive(mCurInfo.level <= 0 && mCurInfo.exp <= 0);
     auto* attribute = StaticDataInterface::ShipAttribute->GetShipAttribute(AttributeType(skin->AttributeTypes.at(0)));
-    if (attribute) mAddName->SetText(StaticTranslationText::GetText(attribute->Des));
+    if (attribute) mAddName->SetText(Translated(attribute->Des));
     mAddNum->SetText(Bonus(mPreInfo.level));
     mAddCount->SetText(EquipCount(mPreInfo.level));
     mUp->SetValue(Filled(mPreInfo));

@@ -21,7 +21,7 @@ void SkillUiItem::Init(const std::string& skillID, bool isLock, int index, bool 
     if (!skill) return LogError("不存在的" + skillID);
     UnityHelper::UpdateSprite("Common/ImageRes/Skill/" + skill->SkillIcon + ".png", mSkillIconImg);
     mLockObj->SetActive(isLock);
-    mLabelTxt->SetText(StaticTranslationText::GetText(index == 0 ? "主动" : "被动"));
+    mLabelTxt->SetText(Translated(index == 0 ? "主动" : "被动"));
 }
 
 void SkillUiItem::SetCanUpSkill(bool isCanUp, const std::string& nextSkillID) {

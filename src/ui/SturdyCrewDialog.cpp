@@ -44,7 +44,7 @@ void SturdyCrewDialog::Init(const HeroBaseInfo& heroBaseInfo) {
     static constexpr char path[] = "Common/ImageRes/QualityImages/img_tongyong_{}{}.png";
     UnityHelper::UpdateSprite(fmt::format(path, "pinzhizi", row->Quality), mHeroQualityIcon);
     UnityHelper::UpdateSprite(fmt::format(path, "pinzhiguang", row->Quality), mHeroQualityLight);
-    mHeroName->SetText(StaticTranslationText::GetText(row->Name));
+    mHeroName->SetText(Translated(row->Name));
 }
 
 void SturdyCrewDialog::PlayAnim() {

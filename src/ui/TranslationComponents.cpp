@@ -57,7 +57,7 @@ void OnComponentTranslationSpine::Update() {
 class TranslationTextComponent : public TranslationComponent {
   public:
     void Update() override {
-        if (auto* text = object->Get<Text>()) text->SetText(StaticTranslationText::GetText(TextID));
+        if (auto* text = object->Get<Text>()) text->SetText(Translated(TextID));
     }
     FIELDS(TextID)
 

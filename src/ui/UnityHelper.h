@@ -18,7 +18,7 @@ void UpdateSprite(const std::string& resPath, Ref<Sprite> spriteRenderer);
 // Fades every picture and text of the object and below it. Calls back after each fade, not once for all.
 void SetObjectFadeOut(Object* gameObj, float time, Action<> callBack);
 // Done when the tween is complete; the tween calls nobody else then.
-Task<> WaitUntilTweenCompeletd(Tween tween);
+engine::Task<> WaitUntilTweenCompeletd(Tween tween);
 // Hands the event on to what lies under the control that got it: PassEvent(event, &PointerTarget::PointerClick).
 void PassEvent(const PointerEvent& data, void (PointerTarget::*function)(const PointerEvent&));
 
@@ -32,7 +32,7 @@ std::shared_ptr<const T> GetAssetConfig(const std::string& path) {
 std::string GetMacAddress();
 
 // Sends a mail in the background, by way of a server that speaks TLS. A failure is logged.
-Task<> SendEmail(std::string smtpAddress, int port, std::string subject, std::string toEmail, std::string fromEmail,
-                 std::string password, std::string content);
+engine::Task<> SendEmail(std::string smtpAddress, int port, std::string subject, std::string toEmail,
+                         std::string fromEmail, std::string password, std::string content);
 
 }  // namespace UnityHelper

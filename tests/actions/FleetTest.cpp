@@ -161,7 +161,9 @@ TEST_F(FleetActionTest, OrdersRecruitsAndAlchemyTakeTheirTime) {
 
     for (int i = 0; i < 3; ++i) {
         EXPECT_EQ(Call(FleetStartAlchemy, kAlchemy).substr(0, 2), "0 ") << i;
-        if (i == 0) EXPECT_EQ(Call(FleetStartAlchemy, kAlchemy), "10 0 炼金冷却中");
+        if (i == 0) {
+            EXPECT_EQ(Call(FleetStartAlchemy, kAlchemy), "10 0 炼金冷却中");
+        }
         EXPECT_EQ(Call(FleetSkipAlchemyTime, kAlchemy, int64_t(999)), "0");
     }
     EXPECT_EQ(Call(FleetStartAlchemy, kAlchemy), "10 0 今日次数已达上限");

@@ -90,11 +90,15 @@ TEST_F(SkillsTest, OfThePlayer) {
         for (size_t i = 0; i < enemies.size(); ++i) {
             float damage = Damage(*enemies[i]);
             sum += damage / 100;
-            if (skill.hurt[i]) EXPECT_GT(damage, 0) << "enemy " << i;
+            if (skill.hurt[i]) {
+                EXPECT_GT(damage, 0) << "enemy " << i;
+            }
         }
         EXPECT_GE(sum, skill.least - 0.01f);
         EXPECT_LE(sum, skill.most + 0.01f);
-        if (skill.after != Nothing) EXPECT_EQ(after, skill.after);
+        if (skill.after != Nothing) {
+            EXPECT_EQ(after, skill.after);
+        }
         ClearSea();
     }
 }

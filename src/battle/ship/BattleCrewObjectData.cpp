@@ -174,7 +174,7 @@ void BattleCrewObjectData::StartTalk() {
 void BattleCrewObjectData::Say(std::vector<std::string> texts) {
     std::vector<std::string> all;
     for (auto& text : texts) {
-        std::string translated = StaticTranslationText::GetText(text);
+        std::string translated = Translated(text);
         for (auto part : Split(translated, ';')) all.emplace_back(part);
     }
     mBattleBaseObjectUnit->Talk(RandomHelper::RandomItem(all), 0);

@@ -26,7 +26,7 @@ constexpr char kFetch[] = "img_jdqp_7";
 // --- What the taps have in common
 
 Parameters About(Slot slot) { return {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot.slotId)}}; }
-void Toast(const char* text) { DialogManager::Instance().AddTipDialog(StaticTranslationText::GetText(text)); }
+void Toast(const char* text) { DialogManager::Instance().AddTipDialog(Translated(text)); }
 void Visit(Slot slot) { BattleScene::Instance().OpenFleetShip(slot.slotId); }
 
 ApiHelper::GoodsCallback Receive(const char* toast) {

@@ -23,8 +23,8 @@ namespace {
 constexpr int kHelmFromLevel = 100306, kAutoSalvageFromLevel = 100705;
 constexpr float kHookRange = 5;
 
-constexpr ShipBuildType kCabins[] = {ShipBuildType::Rudder, ShipBuildType::Food, ShipBuildType::Fishing,
-                                     ShipBuildType::Decomposing};
+constexpr ShipBuildType kWorkingCabins[] = {ShipBuildType::Rudder, ShipBuildType::Food, ShipBuildType::Fishing,
+                                            ShipBuildType::Decomposing};
 
 float Ship(AttributeType type) { return RunningManager::Instance().GetShipAttribute(type); }
 float Setting(const char* id) { return StaticDataInterface::Configs->GetFloatDataById(id); }
@@ -37,11 +37,11 @@ Vec3 PlaceOf(ShipBuildType cabin) {
 }  // namespace
 
 CabinEvent& BattleShipObjectData::Event(ShipBuildType cabin) {
-    return mEvents[size_t(std::ranges::find(kCabins, cabin) - std::begin(kCabins))];
+    return mEvents[size_t(std::ranges::find(kWorkingCabins, cabin) - std::begin(kWorkingCabins))];
 }
 
 void BattleShipObjectData::UpdateEvents(float time) {
-    for (auto cabin : kCabins)
+    for (auto cabin : kWorkingCabins)
         if (auto& event = Event(cabin); event.mIsNeed && event.mCurClickNum > event.mNeedClickNum) FinishEvent(cabin);
     auto& session = BattleManager::Instance();
     if (!session.mIsSail || session.mSailState == SailState::STOP) return;
@@ -103,7 +103,7 @@ void BattleShipObjectData::FinishEvent(ShipBuildType cabin) {
 }
 
 void BattleShipObjectData::StopAllEvent() {
-    for (auto cabin : kCabins) {
+    for (auto cabin : kWorkingCabins) {
         Event(cabin).mIsNeed = false;
         Event(cabin).mTimer = cabin == ShipBuildType::Rudder ? Setting("RudderCD") : Ship(FoodProductionTime);
         if (auto* data = BattleManager::Instance().GetBuildingDataByType(cabin)) data->UpdateBubble();

@@ -95,13 +95,10 @@ ComponentType DescribeComponent(std::string_view name) {
             !std::is_same_v<decltype(&T::Draw), void (Component::*)(Painter&, const Matrix&, float)>};
 }
 
-#define COMPONENT(Type)                                                      \
-    [[maybe_unused]] static const bool CONCAT_LINE(registered_, __LINE__) =  \
-        (::engine::RegisterComponent(::engine::DescribeComponent<Type>(#Type)), true);
-#define RECORD(Type)                                                         \
-    [[maybe_unused]] static const bool CONCAT_LINE(registered_, __LINE__) =  \
-        (::engine::RegisterRecord(::engine::DescribeRecord<Type>(#Type)), true);
-#define CONCAT_LINE(a, b) CONCAT_LINE_(a, b)
-#define CONCAT_LINE_(a, b) a##b
+// Each registration has a number of its own, as several files may be compiled as one.
+#define COMPONENT(Type) REGISTERED(__COUNTER__, RegisterComponent(::engine::DescribeComponent<Type>(#Type)))
+#define RECORD(Type) REGISTERED(__COUNTER__, RegisterRecord(::engine::DescribeRecord<Type>(#Type)))
+#define REGISTERED(number, call) REGISTERED_(number, call)
+#define REGISTERED_(number, call) [[maybe_unused]] static const bool registered_##number = (::engine::call, true);
 
 }  // namespace engine

@@ -28,7 +28,7 @@ std::string Base64Decode(std::string_view text) {
     std::string bytes(text.size() / 4 * 3, '\0');
     if (EVP_DecodeBlock(Bytes(bytes), Bytes(text), int(text.size())) != int(bytes.size()))
         throw std::runtime_error("this is no Base64 text");
-    bytes.resize(bytes.size() - padding);
+    bytes.erase(bytes.size() - padding);
     return bytes;
 }
 

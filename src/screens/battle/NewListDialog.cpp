@@ -31,7 +31,7 @@ std::string Lines(const OrderedMap<std::string, BattleStatisticsData>& statistic
 
 void NewListDialog::Started() {
     auto& session = BattleManager::Instance();
-    mTextTime->SetText(StaticTranslationText::GetText("用时：") + fmt::format("{}", session.mTotalTime));
+    mTextTime->SetText(Translated("用时：") + fmt::format("{}", session.mTotalTime));
     if (GetParameter("IsDps").Empty()) return;
     mTextList->SetText(Lines(session.mDpsParameters));
     mTextListEnemy->SetText(Lines(session.mDpsParameters_Enemy));

@@ -71,8 +71,8 @@ void AllShipPartDialog::Started() {
 }
 
 void ShipShowItem::Init(const Static_ShipPartSuit_t& suit) {
-    mShipNameTxt->SetText(StaticTranslationText::GetText(suit.Name));
-    mEffectTxt->SetText(StaticTranslationText::GetText(suit.Des));
+    mShipNameTxt->SetText(Translated(suit.Name));
+    mEffectTxt->SetText(Translated(suit.Des));
     UnityHelper::UpdateSprite("Common/ImageRes/ShipParts/" + suit.Icon + ".png", mShipIcon);
     auto parts = ShipPart->GetOneSuitDatas(suit.SuitID);
     int owned = 0;

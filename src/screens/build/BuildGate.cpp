@@ -13,14 +13,14 @@ std::string BuildGate(ShipBuildType type) {
     int level = cabin ? cabin->buildLevel : 0;
     auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, level);
     auto gate = [](const char* text, const char* name, int number) {
-        return Utils::Replace(StaticTranslationText::GetText(text), name, std::to_string(number));
+        return Utils::Replace(Translated(text), name, std::to_string(number));
     };
     if (row && row->UnlcokChapterID == 0 && player.mFleetLevel < row->UnlcokFleetLevel)
         return gate("舰队达到{fleetLevel}级可升级", "{fleetLevel}", row->UnlcokFleetLevel);
     if (row && player.mUnlockChapterID < row->UnlcokChapterID)
         return gate("通过第{chapter}章可升级", "{chapter}", row->UnlcokChapterID - 1);
     bool isTopLevel = level >= StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage);
-    return isTopLevel ? StaticTranslationText::GetText("船只晋升可升级") : "";
+    return isTopLevel ? Translated("船只晋升可升级") : "";
 }
 
 void ShowWorkBegun(ShipBuildType type) {

@@ -145,7 +145,7 @@ void BuildShipDialog::RefreshShip() {
     auto& player = UserModel::Instance();
     auto* ship = ShipData->GetShipData(player.mShipStage);
     if (!ship) return;
-    mShipNameTxt->SetText(StaticTranslationText::GetText(ship->Name));
+    mShipNameTxt->SetText(Translated(ship->Name));
     UnityHelper::UpdateSprite("Common/ImageRes/CabinOutShipBuild/" + ship->Icon + ".png", mShipImg);
     auto pending = std::ranges::count_if(player.mShipBuildInfos,
                                          [](auto& cabin) { return cabin.second.buildStatus == TaskStatus::Pending; });

@@ -26,8 +26,6 @@ using enum AttributeType;
 
 namespace {
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 // What facilities on deck give, by the attribute's part.
 const char* AttributeLabel(int part) {
     static const std::unordered_map<AttributeType, const char*> labels = {

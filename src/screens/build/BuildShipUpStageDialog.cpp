@@ -64,8 +64,6 @@ using namespace StaticDataInterface;
 
 namespace {
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 bool AllBuildIsFinshedTask(int stage) {
     return std::ranges::all_of(ShipData->GetUnlockShipBuildIds(stage), [stage](int id) {
         auto type = ShipBuildType(id);

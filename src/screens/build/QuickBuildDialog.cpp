@@ -60,12 +60,6 @@ COMPONENT(QuickBuildDialog)
 
 using namespace StaticDataInterface;
 
-namespace {
-
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
-}  // namespace
-
 void QuickBuildDialog::Started() {
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     mShipBuildType = GetParameter("buildType").Get<ShipBuildType>(ShipBuildType::None);
@@ -113,7 +107,7 @@ void QuickBuildDialog::InitRoomGate() {
 
 void QuickBuildDialog::InitGun() {
     auto* gun = UserModel::Instance().mGunSlotInfos.Find(Slot());
-    auto* type = gun ? GunType->GetGunTypeData(gun->gunID) : nullptr;
+    auto* type = gun ? StaticDataInterface::GunType->GetGunTypeData(gun->gunID) : nullptr;
     if (!type) return;
     InitTexts(type->Name, type->Describes, gun->gunLevel, GunUpLevel->GetGunMaxLevel());
     UnityHelper::UpdateSprite("Common/ImageRes/GunIcons/" + type->Icon + ".png", mBuildIcon);

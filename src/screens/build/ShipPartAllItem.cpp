@@ -172,11 +172,10 @@ void ShipPartAllItem::RefreshDownMsg() {
     mUpLvBtn->SetActive(row && !IsTopLevel(part));
     RefreshUpUI();
     if (!row) return;
-    mNameTxt->SetText(StaticTranslationText::GetText(row->Name));
+    mNameTxt->SetText(Translated(row->Name));
     int percent = ToInt(row->AttributeValue * 100 + 0.00001f);
-    mChooseDesTxt->SetText(
-        Utils::Replace(StaticTranslationText::GetText(row->Des), "<0>", fmt::format("{}%", percent)));
-    mUpLvTxt->SetText(StaticTranslationText::GetText(LevelOf(part) > 0 ? "升级" : "解锁部件"));
+    mChooseDesTxt->SetText(Utils::Replace(Translated(row->Des), "<0>", fmt::format("{}%", percent)));
+    mUpLvTxt->SetText(Translated(LevelOf(part) > 0 ? "升级" : "解锁部件"));
     mUpLvBtn->SetStyle(PiecesOf(part) >= PiecesFor(part) ? "green" : "grey");
 }
 
@@ -185,7 +184,7 @@ void ShipPartAllItem::RefreshUpUI() {
     auto suit = GameFunction::GetShipPartSuitData();
     auto* row = suit ? ShipPartSuit->ShipPartSuitData(suit->suitID) : nullptr;
     mLightEffectObj->SetActive(row);
-    mEffectTxtMessProTxt->SetText(StaticTranslationText::GetText(row ? row->Name : "无套装"));
+    mEffectTxtMessProTxt->SetText(Translated(row ? row->Name : "无套装"));
 }
 
 void ShipPartAllItem::UpLvBtnClick() {

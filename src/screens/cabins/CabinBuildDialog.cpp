@@ -112,7 +112,7 @@ Task<> CabinBuildDialog::PlayAnim() {
 
 void CabinBuildDialog::OneGet() {
     CabinProductionItem::CollectAll();
-    ApiHelper::Tip(StaticTranslationText::GetText("收取并继续生产完成"));
+    ApiHelper::Tip(Translated("收取并继续生产完成"));
 }
 
 void CabinBuildDialog::Collections() {

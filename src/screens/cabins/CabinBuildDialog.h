@@ -26,7 +26,7 @@ class CabinBuildDialog : public BaseDialog, public IMessageHandler {
     std::vector<Ref<CabinBuildLineItem>> mCabinBuildLineItems;
 
   private:
-    Task<> PlayAnim();
+    engine::Task<> PlayAnim();
 
     std::shared_ptr<const Prefab> mLinePrefab, mSpecialLinePrefab;
     Ref<Object> mLinesTran;

@@ -26,7 +26,6 @@ int Level(ShipBuildType type) {
     return cabin ? cabin->buildLevel : 0;
 }
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
 std::string PicturePath(const std::string& name) { return "Dialog/CabinBuildDialog/Res/" + name + ".png"; }
 
 }  // namespace

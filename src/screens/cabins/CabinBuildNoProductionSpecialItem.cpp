@@ -23,8 +23,6 @@ using namespace StaticDataInterface;
 
 namespace {
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 std::string CrewBonus(ShipBuildType type, int jobID) {
     auto* job = Job->GetJobData(jobID);
     auto needs = Utils::ParseIntStrings(job ? job->NeedAttrType : "", ';');

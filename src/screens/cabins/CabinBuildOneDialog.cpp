@@ -98,7 +98,7 @@ void CabinBuildOneDialog::MoveRoot(Vec2 to, float scale, float seconds) {
 
 void CabinBuildOneDialog::OneGet() {
     CabinProductionItem::CollectAll();
-    ApiHelper::Tip(StaticTranslationText::GetText(IsSpecial() ? "一键领取完成" : "全部收取完成"));
+    ApiHelper::Tip(Translated(IsSpecial() ? "一键领取完成" : "全部收取完成"));
 }
 
 void CabinBuildOneDialog::OneKeyPlant() {

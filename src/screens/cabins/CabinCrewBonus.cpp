@@ -20,8 +20,8 @@ void CabinCrewBonus::Show(ShipBuildType type) {
     auto* row = ShipBuild->GetShipBuildData(type, cabin ? cabin->buildLevel : 0);
     auto* job = row ? Job->GetJobData(row->Job) : nullptr;
     if (!job) return;
-    mPTitleTxt->SetText(StaticTranslationText::GetText(job->JobName) + StaticTranslationText::GetText("增益"));
-    auto labels = Utils::ParseStrings(StaticTranslationText::GetText(job->NeedAttrDes), ';');
+    mPTitleTxt->SetText(Translated(job->JobName) + Translated("增益"));
+    auto labels = Utils::ParseStrings(Translated(job->NeedAttrDes), ';');
     for (size_t i = 0; i < mPAttrTxts.size(); ++i) {
         bool isUsed = i * 2 + 1 < labels.size();
         mPAttrTxts[i]->object->Parent()->SetActive(isUsed);

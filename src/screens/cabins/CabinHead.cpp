@@ -19,8 +19,6 @@ using namespace StaticDataInterface;
 
 namespace {
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 // "(手艺、智力)"
 std::string GetJobNeedAttrText(const std::vector<int>& abilities) {
     std::string text;

@@ -44,12 +44,6 @@ class CollectionDialog : public BaseDialog {
 };
 COMPONENT(CollectionDialog)
 
-namespace {
-
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
-}  // namespace
-
 void CollectionDialog::Started() {
     mShipBuildType = GetParameter("shipBuildType").Get<ShipBuildType>(ShipBuildType::None);
     mChosen = mOldChooseCollectionUid = GetParameter("collectUID").Get<int64_t>(-1);

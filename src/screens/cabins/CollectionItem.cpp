@@ -25,7 +25,7 @@ void CollectionItem::Show(const CollectionEntry& entry) {
     auto* row = owned ? StaticDataInterface::Collectibles->GetCollectibles(owned->collectID) : nullptr;
     if (!row) return;
     mGoodItem->InitCollection(owned->collectID, owned->collectLv, true);
-    mNameTxt->SetText(StaticTranslationText::GetText(row->Name));
+    mNameTxt->SetText(Translated(row->Name));
     mYield->Show(GameFunction::GetCollectionOutPutIncome(owned->collectID, owned->collectLv), row->BasicProductionTime);
 }
 

@@ -18,7 +18,7 @@ std::string PerMinute(float amount) {
     auto whole = ToLong(amount);
     bool isWhole = amount == float(whole) || amount > 10000;
     return fmt::format("({}{})", isWhole ? GameFunction::GetScienceNumber(whole) : fmt::format("{:.1f}", amount),
-                       StaticTranslationText::GetText("/分钟"));
+                       Translated("/分钟"));
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ void CabinMsgPanel::Refresh(ShipBuildType place) {
     auto* cabin = StaticDataInterface::ShipBuild->GetDefaultShipBuildData(place);
     auto* job = cabin ? StaticDataInterface::Job->GetJobData(cabin->Job) : nullptr;
     auto abilities = Utils::ParseIntStrings(job ? job->NeedAttrType : "", ';');
-    auto labels = Utils::ParseStrings(StaticTranslationText::GetText(job ? job->NeedAttrDes : ""), ';');
+    auto labels = Utils::ParseStrings(Translated(job ? job->NeedAttrDes : ""), ';');
     for (size_t i = 0; i < mAttrTxts.size(); ++i) {
         bool isUsed = i < abilities.size() && i * 2 + 1 < labels.size();
         mAttrTxts[i]->SetActive(isUsed);

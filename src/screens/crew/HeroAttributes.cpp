@@ -35,7 +35,7 @@ void HeroAttrItem::SetDefaultValue(const Static_Hero_t& row, int level, int inde
     mBar->SetValue(most > 0 ? value / most : 0);
 
     auto* grade = HeroQuality->GetHeroQualityByUpLevel(row.*kGrowth[index]);
-    mQualityLabelTxt->SetText(StaticTranslationText::GetText(grade->QualityName));
+    mQualityLabelTxt->SetText(Translated(grade->QualityName));
     UnityHelper::UpdateSprite("Common/ImageRes/QualityImages/img_chuanyuan_shuxingfangdi" + grade->Quality + ".png",
                               mQualityBgImg);
 }

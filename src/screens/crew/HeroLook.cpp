@@ -23,7 +23,7 @@ void ShowStar(const Ref<Image>& star, int colour) {
 
 void HeroLook::Show(const Static_Hero_t& row) {
     mHeroUISkeletonCtr->Init(row.SpineIndex);
-    mNameTxt->SetText(StaticTranslationText::GetText(row.Name));
+    mNameTxt->SetText(Translated(row.Name));
     static constexpr char quality[] = "Common/ImageRes/QualityImages/img_tongyong_{}{}.png";
     UnityHelper::UpdateSprite(fmt::format(quality, "pinzhizi", row.Quality), mQualityIcon);
     UnityHelper::UpdateSprite(fmt::format(quality, "pinzhiguang", row.Quality), mQualityLightIcon);

@@ -16,7 +16,7 @@ COMPONENT(HeroStarLines)
 
 void HeroUpStarAttrLineItem::Show(int star, const std::string& text, bool isReached) {
     mStarTxt->SetText(std::to_string(star));
-    mDesTxt->SetText(StaticTranslationText::GetText(text));
+    mDesTxt->SetText(Translated(text));
     mDesTxt->colour = isReached ? mDesLightColor32 : mDesDarkColor32;
     mStarImg->SetPicture(mStarSprites.at(isReached ? 0 : 1));
     if (isReached && mWasDark) {

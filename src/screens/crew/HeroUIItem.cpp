@@ -55,7 +55,7 @@ void HeroUIItem::ShowJob() {
                                               : HeroJobType(cabin ? cabin->Job : 0);
     auto* job = Job->GetJobData(type);
     if (!job) return;
-    mCarrerTxt->SetText(StaticTranslationText::GetText(job->JobName));
+    mCarrerTxt->SetText(Translated(job->JobName));
     mCarrerTxt->colour = GameFunction::GetJobTypeColor32(type);
 }
 

@@ -79,7 +79,7 @@ void UpMsg::ShowLevel(int level) {
     mCosts->SetActive(!isLast && !isGated);
     mRemainLvText->SetActive(isGated);
     if (isGated)
-        mRemainLvText->SetText(Utils::Replace(StaticTranslationText::GetText("通过第{chapter}章可升级"), "{chapter}",
+        mRemainLvText->SetText(Utils::Replace(Translated("通过第{chapter}章可升级"), "{chapter}",
                                               std::to_string(step->UnlcokChapterID - 1)));
     mMaxLvObj->SetActive(isLast);
     mUpLvBtn->SetActive(!isLast);
@@ -154,9 +154,8 @@ void UpMsg::Reborn() {
         GameFunction::OpenRewardDialog(refund);
         LevelChanged();
     });
-    DialogManager::Instance().AddPopDialog(
-        StaticTranslationText::GetText("重生之后该船员将变为1级，返回之前的升级消耗，确定要重生吗？"),
-        On(this, [this, reborn] { ReBronMyhero(Uid(), reborn); }), nullptr);
+    DialogManager::Instance().AddPopDialog(Translated("重生之后该船员将变为1级，返回之前的升级消耗，确定要重生吗？"),
+                                           On(this, [this, reborn] { ReBronMyhero(Uid(), reborn); }), nullptr);
 }
 
 void UpMsg::UpToMaxLevel() {

@@ -86,7 +86,7 @@ void DungenosBoosChooseItem::Show(const Static_Dungeon_t* trial) {
     for (auto& part : mLockObjs) part->SetActive(isLocked);
     mBossImg->colour = isLocked ? Colour{0x2E, 0x44, 0x80, 0xFF} : Colour();
     UnityHelper::UpdateSprite("Dialog/DungeonsDialog/Res/" + trial->BossIcon + ".png", mBossImg);
-    mNameTxt->SetText(StaticTranslationText::GetText(trial->BossName));
+    mNameTxt->SetText(Translated(trial->BossName));
     mRePowerTxt->SetText(FromTo(trial->RecommendFightPower, GameFunction::GetScienceNumber));
     ShowGoods(mGoodItems,
               GameFunction::GetGoodsInfo(trial->ShowRewardTypes, trial->ShowRewardIDs, trial->ShowRewardCounts));

@@ -24,7 +24,7 @@ void DungeonsChooseItem::Started() {
     auto* kind = DungeonType->GetDungeonTypeTypeData(int(mDungeonsType));
     if (!kind) return SetActive(false);
     auto& player = UserModel::Instance();
-    mNameTxt->SetText(StaticTranslationText::GetText(kind->Name));
+    mNameTxt->SetText(Translated(kind->Name));
     UnityHelper::UpdateSprite("Dialog/DungeonsDialog/Res/" + kind->TitleSprite + ".png", mTitleImg);
     UnityHelper::UpdateSprite("Dialog/DungeonsDialog/Res/" + kind->BgSprite + ".png", mBgImg);
 

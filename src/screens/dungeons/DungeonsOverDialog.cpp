@@ -60,7 +60,7 @@ void DungeonsOverDialog::Started() {
 void DungeonsOverDialog::Show(const ApiHelper::GoodsList& received) {
     bool isDamage =
         DungeonsType(StaticDataInterface::Dungeon->GetDungeonData(mDungeonsId)->Type) == DungeonsType::DemageType;
-    mRemainLabelTxt->SetText(StaticTranslationText::GetText(isDamage ? "伤害阶段" : "通关波次") + ":");
+    mRemainLabelTxt->SetText(Translated(isDamage ? "伤害阶段" : "通关波次") + ":");
     mCountTxt->SetText(isDamage ? std::to_string(mRewardStage) : fmt::format("{}/{}", mRewardStage, kWaveStages));
     ApiHelper::GoodsList total;
     ApiHelper::Merge(total, received);  // the stages pay the same again and again

@@ -68,9 +68,8 @@ void DungonsWaveChooseItem::Show(const Static_Dungeon_t* trial) {
     auto& player = UserModel::Instance();
     auto* progress = player.mDungeonInfos.Find(trial->Type);
     if (!progress) return LogError(fmt::format("no record of trials of kind {}", trial->Type));
-    mNameTxt->SetText(StaticTranslationText::GetText(trial->Name));
-    mNormalWaveTxt->SetText(StaticTranslationText::GetText("波次") +
-                            FromTo(trial->WaveIndex, [](int wave) { return wave; }));
+    mNameTxt->SetText(Translated(trial->Name));
+    mNormalWaveTxt->SetText(Translated("波次") + FromTo(trial->WaveIndex, [](int wave) { return wave; }));
     bool isPassed = trial->Difficult < progress->unlockDiff, isOpen = trial->Difficult == progress->unlockDiff;
     mFrame->SetPicture(mFrames.at(isPassed ? 2 : isOpen ? 1 : 0));
     mIcon->colour = isPassed || isOpen ? Colour() : Colour{0x8E, 0x99, 0xAB, 0xFF};

@@ -27,6 +27,5 @@ void PassTrial(int dungeonID, const Action<>& passed) {
 }
 
 std::string UnlockedBy(const std::string& name) {
-    return Utils::Replace(StaticTranslationText::GetText("通过{levelData}解锁"), "{levelData}",
-                          StaticTranslationText::GetText(name));
+    return Utils::Replace(Translated("通过{levelData}解锁"), "{levelData}", Translated(name));
 }

@@ -56,7 +56,7 @@ struct GuideItem {
     std::string mDrawStart, mDrawEnd;  // paths of what the finger shall go between
     bool mIsNotCheckDrawLen = false;   // any drag will do
 
-    Event<> mOnGuideStart, mOnGuideEnd;
+    engine::Event<> mOnGuideStart, mOnGuideEnd;
 
     FIELDS(mGuideID, mGuideType, mClickImage, mTriggerCommand, mFinishedCommand, mDelayTime, mMaskTouchDelayTime,
            mClickGuideContineType, mGuideShape, mGuideTipsPosition, mIsMaskBlack, mIsShowHand, mHandAngle, mDrawStart,

@@ -104,7 +104,7 @@ using namespace StaticDataInterface;
 void GunBookItem::Init(const Static_GunCardPool_t& room, int lastOpenRoom) {
     mGunID = room.ExclusiveGunId;
     mLook->Show(mGunID);
-    mNameTxt->SetText(StaticTranslationText::GetText(room.Name));
+    mNameTxt->SetText(Translated(room.Name));
     auto show = [](int quality, const Ref<Image>& image) {
         UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/txt_pin_{}.png", quality), image);
     };
@@ -172,9 +172,9 @@ void BuyGunDialog::ShowRoom() {
     auto* chapter = Chapter->GetGunTechnologyUnlcokByQuality(mCurGunCardDataID);
     auto* before = chapter ? Chapter->GetChapter(chapter->Id - 1) : nullptr;
     if (!isOpen && before) {
-        auto text = [](const char* key) { return StaticTranslationText::GetText(key); };
+        auto text = [](const char* key) { return Translated(key); };
         mLockTxt->SetText(fmt::format("{}{}{} <color=#B5713A>{}</color> {}", text("通过第"), before->Id, text("章"),
-                                      StaticTranslationText::GetText(before->Name), text("解锁")));
+                                      Translated(before->Name), text("解锁")));
     }
     RefreshProps();
 }
@@ -250,9 +250,8 @@ void BuyGunDialog::Close() {
     if (GetDestroy()) return;
     if (mBuyState == BuyState::Buying) {
         AudioManager::Instance().PlayDefaultClickSound();
-        return DialogManager::Instance().AddPopDialog(
-            StaticTranslationText::GetText("当前正在购买选择中,是否确定退出？"), On(this, [this] { BuyCallBack(); }),
-            Always([] {}));
+        return DialogManager::Instance().AddPopDialog(Translated("当前正在购买选择中,是否确定退出？"),
+                                                      On(this, [this] { BuyCallBack(); }), Always([] {}));
     }
     ApiHelper::Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
     BaseDialog::Close();

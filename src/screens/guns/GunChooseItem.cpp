@@ -29,7 +29,7 @@ void GunChooseItem::Init(const GunBaseInfo& gun, Action<> taken) {
     bool isBetter = GameFunction::GetMyGunAptitudeScoreID(gun.gunId) < gun.gunAptitude;
     mIsNewSignObj->SetActive(isNew);
     mUpPowerSignObj->SetActive(!isNew && isBetter);
-    mTextGet->SetText(StaticTranslationText::GetText(isBetter ? "研发" : "已达上限"));
+    mTextGet->SetText(Translated(isBetter ? "研发" : "已达上限"));
     mGetButton->SetStyle(isBetter ? "green" : "grey");
 }
 

@@ -97,8 +97,6 @@ using namespace StaticDataInterface;
 
 namespace {
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 std::string Damage(const std::string& gunID, int level) {
     int aptitude = std::max(GameFunction::GetMyGunAptitudeScoreID(gunID), 1);
     return GameFunction::GetScienceNumber(ToLong(GameFunction::GetGunAttack(gunID, level, aptitude, true)));

@@ -13,7 +13,7 @@
 COMPONENT(GunEntryItem)
 
 void GunEntryItem::InitItem(const Static_GunTechnology_t& row, int gunAptitude) {
-    mDes->SetText(StaticTranslationText::GetText(row.Des));
+    mDes->SetText(Translated(row.Des));
     UnityHelper::UpdateSprite(GradePicture(row.UnlockGunAptitudeScoreID), mAptitudeIcon);
     bool isUnlocked = GameFunction::GetGunAptitudeScoreID(row.GunId, gunAptitude) >= row.UnlockGunAptitudeScoreID;
     mUnlockedBg->SetActive(isUnlocked);

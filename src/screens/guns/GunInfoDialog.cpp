@@ -50,11 +50,10 @@ class GunInfoDialog : public BaseDialog {
 COMPONENT(GunInfoDialog)
 
 using GameFunction::GetGunAttack;
-using StaticDataInterface::GunType;
 
 void GunInfoDialog::Started() {
     mGunID = GetParameter("gunID").Get<std::string>("");
-    auto* gun = GunType->GetGunTypeData(mGunID);
+    auto* gun = StaticDataInterface::GunType->GetGunTypeData(mGunID);
     if (!gun) return;
     int aptitude = GetParameter("newGunAptitude").Get<int>(gun->MaxAptitude);
     int old = GetParameter("oldGunAptitude").Get<int>(-1);
@@ -72,12 +71,12 @@ void GunInfoDialog::Started() {
     m_GunBullets->SetText(fmt::format("{}/{}", gun->StartBulletCount, gun->MaxBulletCount));
     m_GunConsome->SetText(fmt::format("{}", gun->Energy));
     m_GunSpeed->SetText(GameFunction::GetHeroAttackSpeedDes(Utils::IntParseByString(gun->Feature)));
-    m_GunCharacteristic->SetText(StaticTranslationText::GetText(gun->Describes));
+    m_GunCharacteristic->SetText(Translated(gun->Describes));
     auto special = GameFunction::GetGunSpecailAttrName(mGunID);
     mGunAddObj->SetActive(!special.empty());
     for (auto& [label, attribute] : special) {
-        mGunAddKey->SetText(Utils::Replace(StaticTranslationText::GetText(label), ":", ""));
-        mGunAddValue->SetText(StaticTranslationText::GetText(attribute.showValue));
+        mGunAddKey->SetText(Utils::Replace(Translated(label), ":", ""));
+        mGunAddValue->SetText(Translated(attribute.showValue));
     }
     ShowGunEntries(mGunEntrObj, mGunentryRoot.get(), mGunID, old, aptitude,
                    GetParameter("isAdd").Get<bool>(false) ? 1 : -1);

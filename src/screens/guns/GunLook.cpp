@@ -40,8 +40,8 @@ const Static_GunType_t* GunLook::Show(std::string_view gunID, int aptitude) {
             UnityHelper::UpdateSprite(GradePicture(GameFunction::GetGunAptitudeScoreID(gunID, aptitude)),
                                       mGunAptitudeIDIcon);
     }
-    if (mGunTypeTxt) mGunTypeTxt->SetText(GameFunction::GetGunTypeName(GunType(gun->GunType)));
-    if (mGunName) mGunName->SetText(StaticTranslationText::GetText(gun->Name));
+    if (mGunTypeTxt) mGunTypeTxt->SetText(GameFunction::GetGunTypeName(::GunType(gun->GunType)));
+    if (mGunName) mGunName->SetText(Translated(gun->Name));
     if (mSpecialSign) mSpecialSign->SetActive(gun->GunKind == 1);
     return gun;
 }

@@ -54,17 +54,15 @@ class GunSampleDialog : public BaseDialog {
 };
 COMPONENT(GunSampleDialog)
 
-using StaticDataInterface::GunType;
-
 void GunSampleDialog::Started() {
-    auto qualities = GunType->GetAllGunQualitys();
+    auto qualities = StaticDataInterface::GunType->GetAllGunQualitys();
     for (auto quality = qualities.rbegin(); quality != qualities.rend(); ++quality)
         Instantiate(mGunTechnologyItem, mScrollRoot.get())->Get<GunTechnologyItem>()->Init(*quality);
 }
 
 void GunTechnologyItem::Init(int quality) {
     UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/txt_pin_{}.png", quality), mQualityIcon);
-    for (auto* gun : GunType->GetAllGunsByQuality(quality)) {
+    for (auto* gun : StaticDataInterface::GunType->GetAllGunsByQuality(quality)) {
         auto* cell = Instantiate(mGunTechnologyWidget, mGunTechnologyRoot.get())->Get<GunSampleWidget>();
         cell->Init(gun->ID);
         cell->object->SetScale(0);

@@ -109,8 +109,8 @@ void SalvageDetail::Started() {
     mRemoveButton->SetActive(!isCargo);
     auto tell = [this](auto* row) {
         if (!row) return;
-        goodsName->SetText(StaticTranslationText::GetText(row->Name));
-        desText->SetText(StaticTranslationText::GetText(row->Des));
+        goodsName->SetText(Translated(row->Name));
+        desText->SetText(Translated(row->Des));
     };
     if (isCargo)
         tell(StaticDataInterface::Props->GetProps(goods.ID));

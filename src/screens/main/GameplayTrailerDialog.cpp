@@ -80,8 +80,8 @@ void GamePlayTrialerReward::Init(const GoodsInfo& goods, State state) {
 
 void GameplayTrailerItem::Show(const Static_PreFunctionReward_t* feature) {
     mFeature = feature;
-    mNameTxt->SetText(StaticTranslationText::GetText(feature->Tittle));
-    mDesTxt->SetText(StaticTranslationText::GetText(feature->Des));
+    mNameTxt->SetText(Translated(feature->Tittle));
+    mDesTxt->SetText(Translated(feature->Des));
     UnityHelper::UpdateSprite("Common/ImageRes/PreGame/" + feature->Icon + ".png", mTrailerImg);
 
     State state = StateOf(*feature);

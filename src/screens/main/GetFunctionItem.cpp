@@ -111,8 +111,8 @@ void GetFunctionItem::Init(GetFunctionType type, std::string id) {
         title = kind->Name;
         icon = "UpFunction/" + kind->SmallIcon;
     }
-    mTitleNameTxt->SetText(StaticTranslationText::GetText(title));
-    mButtonTxt->SetText(StaticTranslationText::GetText(look.button));
+    mTitleNameTxt->SetText(Translated(title));
+    mButtonTxt->SetText(Translated(look.button));
     UnityHelper::UpdateSprite("Common/ImageRes/" + icon + ".png", mIcon);
 }
 

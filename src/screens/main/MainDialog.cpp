@@ -66,15 +66,9 @@ const std::vector<Door>& Doors() {
 }
 
 template <bool (*isOpen)(bool)>
-bool Open() {
-    return isOpen(false);
-}
-template <bool (*isOpen)(bool)>
 bool Locked() {
     return !isOpen(false);
 }
-
-std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
 
 }  // namespace
 
@@ -199,28 +193,28 @@ void MainDialog::RefreshUnlockBtn() {
     static constexpr std::pair<Part, bool (*)()> kParts[] = {
         {&MainDialog::mTreasureBtnObj, IsShowFunctionTreasure},
         {&MainDialog::mTreasureBtnObjLockImage, Locked<IsUnlockFunctionTreasure>},
-        {&MainDialog::mShopBtnObj, Open<IsUnlockShop>},
-        {&MainDialog::mSevenDayTaskBtnObj, Open<IsUnlockDailyTask>},
-        {&MainDialog::mSignInBtnObj, Open<IsUnlockSign>},
-        {&MainDialog::mWarehouseBtnObj, Open<IsUnlockFunctionWarehouse>},
-        {&MainDialog::mAutomaticSalvageObj, Open<IsUnlockFunctionDownWidget>},
-        {&MainDialog::mAdsAssistanceObj, Open<IsUnlockFunctionDownWidget>},
-        {&MainDialog::mGunTechnologyButton, Open<IsUnlockFunctionDownWidget>},
+        {&MainDialog::mShopBtnObj, Unlocked<IsUnlockShop>},
+        {&MainDialog::mSevenDayTaskBtnObj, Unlocked<IsUnlockDailyTask>},
+        {&MainDialog::mSignInBtnObj, Unlocked<IsUnlockSign>},
+        {&MainDialog::mWarehouseBtnObj, Unlocked<IsUnlockFunctionWarehouse>},
+        {&MainDialog::mAutomaticSalvageObj, Unlocked<IsUnlockFunctionDownWidget>},
+        {&MainDialog::mAdsAssistanceObj, Unlocked<IsUnlockFunctionDownWidget>},
+        {&MainDialog::mGunTechnologyButton, Unlocked<IsUnlockFunctionDownWidget>},
         {&MainDialog::mGunTechnologyLockImage, Locked<IsUnlockFunctionGunTechnology>},
         {&MainDialog::mDungeonBtnObj, IsShowFunctionDungeon},
         {&MainDialog::mDungeonBtnObjLockImage, Locked<IsUnlockFunctionDungeon>},
-        {&MainDialog::mShipPartBtnObj, Open<IsUnlockShipPart>},
+        {&MainDialog::mShipPartBtnObj, Unlocked<IsUnlockShipPart>},
         {&MainDialog::mShipPartLockObj, IsShowFunctionShipPart},
-        {&MainDialog::mChapterRewardBtnObj, Open<IsUnlockFunctionChapterReward>},
+        {&MainDialog::mChapterRewardBtnObj, Unlocked<IsUnlockFunctionChapterReward>},
         {&MainDialog::mVipBtnObj, IsUnlockFunctionVip},
         {&MainDialog::mThreeDayGiftBtnObj, IsUnlockFunctionThreeDayGift},
         {&MainDialog::mBattlePassBtnObj, IsUnlockFunctionBattlePass},
         {&MainDialog::mPreferentialGiftBtnObj, IsShowFunctionPreferentialGift},
-        {&MainDialog::mInvitationRewardBtnObj, Open<IsUnlockFunctionInvitationReward>},
-        {&MainDialog::mFindLandObj, Open<IsUnlockFunctionCompass>},
-        {&MainDialog::mFleetLevelBtnObj, Open<IsUnlockFunctionFleet>},
-        {&MainDialog::mFleetDispatchBtnObj, Open<IsUnlockFunctionFleet>},
-        {&MainDialog::mFleetChangeBtnObj, Open<IsUnlockFunctionFleet>},
+        {&MainDialog::mInvitationRewardBtnObj, Unlocked<IsUnlockFunctionInvitationReward>},
+        {&MainDialog::mFindLandObj, Unlocked<IsUnlockFunctionCompass>},
+        {&MainDialog::mFleetLevelBtnObj, Unlocked<IsUnlockFunctionFleet>},
+        {&MainDialog::mFleetDispatchBtnObj, Unlocked<IsUnlockFunctionFleet>},
+        {&MainDialog::mFleetChangeBtnObj, Unlocked<IsUnlockFunctionFleet>},
         {&MainDialog::mFleetLockObj, IsShowFunctionFleet},
     };
     for (auto& [part, isShown] : kParts) (this->*part)->SetActive(isShown());

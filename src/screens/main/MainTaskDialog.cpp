@@ -80,6 +80,6 @@ void MainTaskDialog::Receive() {
 void MainTaskDialog::GMButtonClick() {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
     GameFunction::ExecTaskEvent(TaskType(mTaskData->TaskType), mTaskData->CompleteNumber, mTaskData->CompleteCondition);
-    ApiHelper::Tip(StaticTranslationText::GetText("完成一次任务，仅GM版本有"));
+    ApiHelper::Tip(Translated("完成一次任务，仅GM版本有"));
     Init();
 }

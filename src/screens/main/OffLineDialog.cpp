@@ -43,7 +43,7 @@ void OffLineDialog::Started() {
 
 void OffLineDialog::Refresh() {
     RefreshTime();
-    auto translated = [](const char* key) { return StaticTranslationText::GetText(key); };
+    auto translated = [](const char* key) { return Translated(key); };
     int type = 1;
     for (auto& value : {mGoldValue, mWoodValue, mFoodValue}) {
         auto income = ToLong(GameFunction::GetOnceRewardByOffLine(type++, 3600));

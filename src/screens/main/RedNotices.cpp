@@ -52,10 +52,6 @@ bool IsAnyPointReward(const auto& rewards, const std::vector<std::string>& taken
         rewards, [&](auto* row) { return row->RequirePoint <= Owned(points) && !Contains(taken, row->Id); });
 }
 
-template <bool (*isOpen)(bool)>
-bool Open() {
-    return isOpen(false);
-}
 template <const char* activity>
 bool IsOn() {
     return RunningManager::Instance().IsDuringLimitActive(activity) >= 0;
@@ -202,28 +198,28 @@ constexpr bool kCheap = true;
 
 const RedNotice kNotices[] = {
     {RedType::MainTask, MainTaskIsRed, nullptr, nullptr, kCheap},
-    {RedType::SevenTask, SevenTaskChallengeIsRed, Open<IsUnlockDailyTask>, Constant::MSG_NOTIFY_EXEC_TASK},
+    {RedType::SevenTask, SevenTaskChallengeIsRed, Unlocked<IsUnlockDailyTask>, Constant::MSG_NOTIFY_EXEC_TASK},
     {RedType::HangUp, nullptr},
-    {RedType::SignIn, SignInIsRed, Open<IsUnlockSign>, nullptr, kCheap},
-    {RedType::Build, IsBuildRed, Open<IsUnlockBuild>},
-    {RedType::Gun, IsGunRed, Open<IsUnlockGun>, Constant::MSG_NOTIFY_CLICK_NEW_GUN},
-    {RedType::Treasure, IsTreasureRed, Open<IsUnlockFunctionTreasure>},
-    {RedType::Hero, IsRoleRed, Open<IsUnlockCrew>, Constant::MSG_NOTIFY_CHANGE_SHIP_CREW},
+    {RedType::SignIn, SignInIsRed, Unlocked<IsUnlockSign>, nullptr, kCheap},
+    {RedType::Build, IsBuildRed, Unlocked<IsUnlockBuild>},
+    {RedType::Gun, IsGunRed, Unlocked<IsUnlockGun>, Constant::MSG_NOTIFY_CLICK_NEW_GUN},
+    {RedType::Treasure, IsTreasureRed, Unlocked<IsUnlockFunctionTreasure>},
+    {RedType::Hero, IsRoleRed, Unlocked<IsUnlockCrew>, Constant::MSG_NOTIFY_CHANGE_SHIP_CREW},
     {RedType::Shop, IsShopRed},
-    {RedType::Compass, IsCompass, Open<IsUnlockFunctionCompass>, nullptr, kCheap},
-    {RedType::BuildUpStage, IsBuildUpStage, Open<IsUnlockBuild>},
-    {RedType::AdsAssistance, IsAdsAssintance, Open<IsUnlockFunctionAdsAssintance>,
+    {RedType::Compass, IsCompass, Unlocked<IsUnlockFunctionCompass>, nullptr, kCheap},
+    {RedType::BuildUpStage, IsBuildUpStage, Unlocked<IsUnlockBuild>},
+    {RedType::AdsAssistance, IsAdsAssintance, Unlocked<IsUnlockFunctionAdsAssintance>,
      Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED},
-    {RedType::CabinBuild, IsCabinBuildRed, Open<IsUnlockFunctionCabinBuild>, nullptr, kCheap},
-    {RedType::GunTechnology, IsGunTechnologyRed, Open<IsUnlockFunctionGunTechnology>,
+    {RedType::CabinBuild, IsCabinBuildRed, Unlocked<IsUnlockFunctionCabinBuild>, nullptr, kCheap},
+    {RedType::GunTechnology, IsGunTechnologyRed, Unlocked<IsUnlockFunctionGunTechnology>,
      Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET},
     {RedType::ChangeGun, IsChangeGunRed, nullptr, nullptr, kCheap},
-    {RedType::Dungeons, DungeonIsRed, Open<IsUnlockFunctionDungeon>, nullptr, kCheap},
+    {RedType::Dungeons, DungeonIsRed, Unlocked<IsUnlockFunctionDungeon>, nullptr, kCheap},
     {RedType::GunIsNew, IsGunNew, nullptr, Constant::MSG_NOTIFY_CLICK_NEW_GUN},
-    {RedType::GunTechnologyNew, IsGunTechnologyNewQuality, Open<IsUnlockFunctionGunTechnology>,
+    {RedType::GunTechnologyNew, IsGunTechnologyNewQuality, Unlocked<IsUnlockFunctionGunTechnology>,
      Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET},
-    {RedType::PreGameReward, PreGameIsRed, Open<IsUnlockFunctionPreGame>},
-    {RedType::ShipPartUp, ShipPartUpIsRed, Open<IsUnlockShipPart>},
+    {RedType::PreGameReward, PreGameIsRed, Unlocked<IsUnlockFunctionPreGame>},
+    {RedType::ShipPartUp, ShipPartUpIsRed, Unlocked<IsUnlockShipPart>},
     {RedType::Fish, GoFishIsRed, IsOn<Constant::Active_GoFishing>},
     {RedType::Recruit, GoRecruitIsRed, IsOn<Constant::Active_HeroScore>},
     {RedType::OnlineReward, OnlineRewardIsRed, IsOn<Constant::Active_Online>},

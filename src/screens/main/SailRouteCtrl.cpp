@@ -55,8 +55,6 @@ using namespace StaticDataInterface;
 
 namespace {
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 std::vector<int> Levels() {
     auto* chapter = Chapter->GetAllDatas().Find(UserModel::Instance().mUnlockChapterID);
     return chapter ? Utils::ParseIntStrings(chapter->BattleLevelID, ';') : std::vector<int>();

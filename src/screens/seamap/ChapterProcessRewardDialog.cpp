@@ -44,7 +44,7 @@ COMPONENT(ChapterProcessRewardDialog)
 
 void ChapterProcessRewardItem::Show(const Static_ChapterProgressReward_t* reward) {
     mReward = reward;
-    auto translated = [](const std::string& key) { return StaticTranslationText::GetText(key); };
+    auto translated = [](const std::string& key) { return Translated(key); };
     auto* chapter = StaticDataInterface::Chapter->Find(reward->ChapterID);
     mTitleText->SetText(chapter ? fmt::format("{}{}{}{}", translated("第"), chapter->Id, translated("章-"),
                                               translated(chapter->Name))

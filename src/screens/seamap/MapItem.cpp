@@ -15,7 +15,7 @@ COMPONENT(MapItem)
 
 namespace {
 
-void Tip(const char* text) { ApiHelper::Tip(StaticTranslationText::GetText(text)); }
+void Tip(const char* text) { ApiHelper::Tip(Translated(text)); }
 
 }  // namespace
 
@@ -25,9 +25,9 @@ void MapItem::Init(const Static_Chapter_t& chapter, Action<> open) {
     mCallBack = std::move(open);
     mIslock = chapter.Id > playerChapter;
     mMapIcon->SetPicture(mMapIcons.at(mIslock ? 0 : chapter.Id < playerChapter ? 1 : 2));
-    mLockTxt->SetText(StaticTranslationText::GetText(chapter.Name));
+    mLockTxt->SetText(Translated(chapter.Name));
     mIndex->SetText(std::to_string(chapter.Id));
-    mUnlockContentTxt->SetText(StaticTranslationText::GetText(chapter.UnlockContent));
+    mUnlockContentTxt->SetText(Translated(chapter.UnlockContent));
     mUnlockImg->SetActive(chapter.Id == playerChapter + 1 && !chapter.UnlockContent.empty());
 }
 

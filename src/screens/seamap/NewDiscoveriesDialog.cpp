@@ -43,8 +43,7 @@ class NewDiscoveriesDialog : public BaseDialog, public IMessageHandler {
 COMPONENT(NewDiscoveriesDialog)
 
 void NewDiscoveriesDialog::Started() {
-    mName->SetText(StaticTranslationText::GetText(
-        StaticDataInterface::Chapter->GetChapter(UserModel::Instance().mUnlockChapterID)->Name));
+    mName->SetText(Translated(StaticDataInterface::Chapter->GetChapter(UserModel::Instance().mUnlockChapterID)->Name));
     MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_CLOSE_NEWDISCOVER_DIALOG, this);
 }
 

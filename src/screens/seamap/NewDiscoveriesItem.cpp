@@ -14,9 +14,9 @@ COMPONENT(NewDiscoveriesItem)
 void NewDiscoveriesItem::Init(const GoodsInfo& prop) {
     auto* row = StaticDataInterface::Props->GetProps(prop.ID);
     if (!row) return SetActive(false);
-    std::string name = StaticTranslationText::GetText(row->Name);
+    std::string name = Translated(row->Name);
     m_GoodsName->SetText(prop.count == 1 ? name : fmt::format("{} x{}", name, prop.count));
-    m_Description->SetText(StaticTranslationText::GetText(row->Des));
+    m_Description->SetText(Translated(row->Des));
     mGoodsItem->InitProp(prop.ID, prop.count, false);
     mGoodsItem->PropHideCount();
     mGoodsItem->SetActive(false);

@@ -68,7 +68,7 @@ void SeaMapDialog::Started() {
     int last = Chapter->GetLastChapter()->Id;
     isLastChapter = UserModel::Instance().mUnlockChapterID > last;
     mUnlockChapterID = std::min(UserModel::Instance().mUnlockChapterID, last);
-    auto translated = [](const std::string& key) { return StaticTranslationText::GetText(key); };
+    auto translated = [](const std::string& key) { return Translated(key); };
     mChapteNameTxt->SetText(fmt::format("{}{}{}{}", translated("第"), mUnlockChapterID, translated("章-"),
                                         translated(Chapter->GetChapter(mUnlockChapterID)->Name)));
     CreateIslands();

@@ -50,7 +50,7 @@ void SeaMsgDialog::Init() {
     mNotAllPass->SetActive(!isAllPassed);
     std::string unlock = Chapter->GetUnlockContent(player.mUnlockChapterID);
     mUnlockContentTxt->SetActive(!unlock.empty());
-    if (!unlock.empty()) mUnlockContentTxt->SetText(StaticTranslationText::GetText(unlock));
+    if (!unlock.empty()) mUnlockContentTxt->SetText(Translated(unlock));
     if (auto* level = Level->GetChapter(player.mUnlcokLevelID)) ShowLevel(*level);
 }
 
@@ -58,7 +58,7 @@ void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
     auto* chapter = Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
     auto levels = Utils::ParseIntStrings(chapter->BattleLevelID, ';');
     mLevelTxt->SetText(fmt::format("{}-{}", chapter->Id, std::ranges::find(levels, level.Id) - levels.begin() + 1));
-    mLevelNameTxt->SetText(StaticTranslationText::GetText(level.Name));
+    mLevelNameTxt->SetText(Translated(level.Name));
     ShowGoods(mGoodsItems,
               GameFunction::GetGoodsInfo(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts));
 

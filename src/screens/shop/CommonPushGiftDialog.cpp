@@ -29,7 +29,7 @@ void CommonPushGiftDialog::Started() {
     mGiftId = GetParameter("GiftId").Get<std::string>("");
     auto* offer = StaticDataInterface::PayShop->GetPayShop(mGiftId);
     if (!offer) return Close();
-    mWindow->SetTitle(StaticTranslationText::GetText(offer->ShorthandDescribe));
+    mWindow->SetTitle(Translated(offer->ShorthandDescribe));
     mLook->Show(*offer);
 }
 

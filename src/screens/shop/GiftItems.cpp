@@ -101,8 +101,7 @@ void DiamondGiftItem::Show(const Static_PayShop_t& offer) {
     // The first time there is more.
     bool isFirst = std::ranges::count(UserModel::Instance().mShopFirtstBuyGoodsIDs, offer.ID) == 0 &&
                    !offer.FirstGiveCounts.empty();
-    mLook->mTextRatio->SetText(
-        isFirst ? StaticTranslationText::GetText("首充送") + std::to_string(offer.FirstGiveCounts[0]) : "");
+    mLook->mTextRatio->SetText(isFirst ? Translated("首充送") + std::to_string(offer.FirstGiveCounts[0]) : "");
 }
 
 // --- The page

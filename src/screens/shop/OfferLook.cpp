@@ -14,7 +14,7 @@ COMPONENT(OfferLook)
 static std::string Dollars(int cents) { return fmt::format("${}", float(cents) / 100); }
 
 void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
-    auto translated = [](const std::string& key) { return StaticTranslationText::GetText(key); };
+    auto translated = [](const std::string& key) { return Translated(key); };
     if (mImageIcon) UnityHelper::UpdateSprite("Common/ImageRes/Shop/" + offer.RewardIcon + ".png", mImageIcon);
     if (mTextName) mTextName->SetText(translated(offer.Name));
     if (mTextRatio) mTextRatio->SetText(offer.Favorable > 0 ? fmt::format("{}%", offer.Favorable) : "");

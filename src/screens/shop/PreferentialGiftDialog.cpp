@@ -95,7 +95,7 @@ void PreferentialGiftMsgDialog::Started() {
     if (mLook->Hero()) ShowSkills();
     if (auto* gun = mLook->Gun()) {
         mTextGunPower->SetText(std::to_string(gun->MaxAptitude));
-        mTextGunDes->SetText(StaticTranslationText::GetText(gun->Describes));
+        mTextGunDes->SetText(Translated(gun->Describes));
     }
 }
 
@@ -113,7 +113,7 @@ void PreferentialGiftMsgDialog::ShowSkills() {
         if (!skill) continue;
         UnityHelper::UpdateSprite("Common/ImageRes/Skill/" + skill->SkillIcon + ".png", mImageHeroSkillIcons[i]);
         mImageHeroSkillSelects.at(i)->SetActive(i == mCurSelectHeroSkill);
-        if (i == mCurSelectHeroSkill) mTextHeroDes->SetText(StaticTranslationText::GetText(skill->SkillDes));
+        if (i == mCurSelectHeroSkill) mTextHeroDes->SetText(Translated(skill->SkillDes));
     }
 }
 

@@ -25,8 +25,7 @@ class ProbabilityItem : public Component {
             UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/img_tongyong_pinzhizi{}.png", type),
                                       mQuality);
         mPercent->SetText(fmt::format("{:.3g}%", percent));
-        mFloors->SetText(floors > 0 ? Utils::Replace(StaticTranslationText::GetText("{count}次内必得"), "{count}",
-                                                     std::to_string(floors))
+        mFloors->SetText(floors > 0 ? Utils::Replace(Translated("{count}次内必得"), "{count}", std::to_string(floors))
                                     : "");
     }
     FIELDS(mQuality, mGoods, mPercent, mFloors)

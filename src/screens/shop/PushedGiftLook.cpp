@@ -46,7 +46,7 @@ bool PushedGiftLook::Show(const std::string& giftID) {
             fmt::format("Common/ImageRes/QualityImages/img_tongyong_pinzhizi{}.png", mHero->Quality),
             mImageHeroQuality);
     }
-    mTextName->SetText(StaticTranslationText::GetText(mHero ? mHero->Name : mGun ? mGun->Name : offer->Name));
+    mTextName->SetText(Translated(mHero ? mHero->Name : mGun ? mGun->Name : offer->Name));
     mOffer->Show(*offer, isHero ? 0 : 1);
     mTextLeftTime->SetText(Utils::GetTimeHMS(push->limitTime));
     return true;

@@ -97,7 +97,7 @@ COMPONENT(ShopDialog)
 using namespace StaticDataInterface;
 
 static std::string WithCount(const char* key, int64_t count) {
-    return Utils::Replace(StaticTranslationText::GetText(key), "{count}", std::to_string(count));
+    return Utils::Replace(Translated(key), "{count}", std::to_string(count));
 }
 
 void ShopDialog::Started() {
@@ -182,7 +182,7 @@ void ShopDialog::DrawHeroes(int times) {
 void ShopDialog::OpenAdsBox(ShopBoxType type, FunctionDayAdsType ads, const char* position,
                             void (*open)(const ApiHelper::GoodsCallback&)) {
     auto* box = UserModel::Instance().mShopBoxInfos.Find(type);
-    if (box && box->downTime > 0) return ApiHelper::Tip(StaticTranslationText::GetText("宝箱收集中"));
+    if (box && box->downTime > 0) return ApiHelper::Tip(Translated("宝箱收集中"));
     GameFunction::StartPlayFunctionDayAds(ads, position, Always([open, show = ShowReceived()] { open(show); }));
 }
 

@@ -52,7 +52,7 @@ void TreasureChooseItem::Init(const GoodsInfo& offer, Action<> clicked) {
     if (!row) return;
     TreasureProgress progress(offer.ID);
     mGoodsItem->InitTreasureByIDAndLv(offer.ID, std::max(progress.level, 1), false);
-    mTreasureNameTxt->SetText(StaticTranslationText::GetText(row->Name));
+    mTreasureNameTxt->SetText(Translated(row->Name));
     mRewardSuiPianTxt->SetText(fmt::format("+{}", offer.count));
     mCurSuiPianTxt->SetText(progress.Text());
     mSuiPianBar->SetValue(progress.Share());

@@ -81,14 +81,14 @@ void TreasureUIItem::Show(const std::string& treasureID) {
     TreasureProgress progress(treasureID);
     bool isLocked = progress.level == 0;
     mGoodItem->InitTreasureByIDAndLv(treasureID, std::max(progress.level, 1), false);
-    mNameTxt->SetText(StaticTranslationText::GetText(row->Name));
+    mNameTxt->SetText(Translated(row->Name));
     mDesTxt->SetText(Treasure->GetTreasureDes(treasureID, progress.level));
     mSuiPianTxt->SetText(progress.Text());
     mSuiPianBar->SetValue(progress.Share());
     mLockSignObj->SetActive(isLocked);
     mUpLvBtn->SetActive(!progress.isMax);
     mUpLvBtn->SetStyle(progress.CanUpLevel() ? "green" : "grey");
-    mUpLvTxt->SetText(StaticTranslationText::GetText(isLocked ? "立即解锁" : "升级"));
+    mUpLvTxt->SetText(Translated(isLocked ? "立即解锁" : "升级"));
     mRedObj->SetActive(progress.CanUpLevel());
 }
 

@@ -16,5 +16,5 @@ TreasureProgress::TreasureProgress(const std::string& treasureID) {
 }
 
 std::string TreasureProgress::Text() const {
-    return isMax ? StaticTranslationText::GetText("已满级") : fmt::format("{}/{}", shards, needed);
+    return isMax ? Translated("已满级") : fmt::format("{}/{}", shards, needed);
 }

@@ -29,8 +29,6 @@ class AltarDialog : public SailEventDialog {
 };
 COMPONENT(AltarDialog)
 
-static std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 void AltarDialog::Refresh() {
     auto* altar = GameFunction::GetSailOffer(&SailRouteEventInfo::altarInfo);
     auto* event = Event();

@@ -60,8 +60,7 @@ void ChallengeDialog::Challenge() {
     if (GetDestroy()) return;
     AudioManager::Instance().PlayDefaultClickSound();
     bool isBoss = mChallengeType == ChallengeType::BossChallenge;
-    if (isBoss && mLevelID != UserModel::Instance().mUnlcokLevelID)
-        return ApiHelper::Tip(StaticTranslationText::GetText("请完成前置关卡"));
+    if (isBoss && mLevelID != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip(Translated("请完成前置关卡"));
     auto start = isBoss ? &ApiHelper::StartBattle : &ApiHelper::StartBattleChallage;
     start(mLevelID, On(this, [this](int error, const BattleChapterData& fight) {
               if (error) return;

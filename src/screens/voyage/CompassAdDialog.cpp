@@ -34,8 +34,6 @@ class CompassAdDialog : public BaseDialog {
 };
 COMPONENT(CompassAdDialog)
 
-static std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
-
 void CompassAdDialog::Started() {
     mAdCountTxt->SetText(
         fmt::format("{}/{}", AdsLeft(), StaticDataInterface::Configs->GetIntDataById("CompassAdCount")));

@@ -65,8 +65,6 @@ COMPONENT(EventDialog)
 
 namespace {
 
-std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 // Curios are a surprise.
 bool IsSurprise(int rewardType) {
     auto type = RewardType(rewardType);

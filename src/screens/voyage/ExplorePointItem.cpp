@@ -16,7 +16,7 @@ void ExplorePointItem::Init(int eventID, Action<> choose) {
     Light(false);
     auto* event = StaticDataInterface::SailEvent->GetSailEvent(eventID);
     if (!event) return;
-    mEventName = StaticTranslationText::GetText(event->EventName);
+    mEventName = Translated(event->EventName);
     mNameTxt->SetText(mEventName);
     const std::string folder = "Common/ImageRes/EventPoint/";
     UnityHelper::UpdateSprite(folder + fmt::format("img_luopan_qpys{}.png", event->EventQuality), mQualityImg);

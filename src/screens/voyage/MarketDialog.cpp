@@ -48,7 +48,7 @@ void MarketDialog::InitItem(SailGoodsItem& item, const MarketGoodsInfo& offer) {
     auto* prop = StaticDataInterface::Props->GetProps(row->RewardID);
     item.mGoodsItem->Init(goods[0], true);
     item.Init(prop ? prop->Name : "", row->CostID, row->CostCount, offer.isBuy, On(this, [this, offer] {
-                  if (offer.isBuy) return ApiHelper::Tip(StaticTranslationText::GetText("商品已售罄"));
+                  if (offer.isBuy) return ApiHelper::Tip(Translated("商品已售罄"));
                   RunningManager::Instance().BuySailRouteMarketGoods(offer.marketGoodsID, ShowReceived());
               }));
 }

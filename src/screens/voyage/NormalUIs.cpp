@@ -71,8 +71,6 @@ namespace {
 
 constexpr float kUpMoveTimer = 0.35f;
 
-std::string Translated(const char* key) { return StaticTranslationText::GetText(key); }
-
 // She has a place to go to, or lies there.
 bool IsUnderWay() {
     auto& route = RunningManager::Instance().mSailRouteInfo;

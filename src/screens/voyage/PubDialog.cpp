@@ -39,7 +39,7 @@ void PubDialog::InitItem(SailGoodsItem& item, const PubHeroInfo& offer) {
     auto* hero = StaticDataInterface::Hero->GetDataByTypeID(offer.heroTypeID);
     item.mGoodsItem->InitRole(offer.heroTypeID, true);
     item.Init(hero ? hero->Name : "", offer.costPropsID, offer.costPropsCount, offer.isBuy, On(this, [this, offer] {
-                  if (offer.isBuy) return ApiHelper::Tip(StaticTranslationText::GetText("已雇佣该英雄"));
+                  if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该英雄"));
                   RunningManager::Instance().BuySailRoutePubHero(offer.heroTypeID, ShowReceived());
               }));
 }
@@ -50,7 +50,7 @@ void PubDialog::Change() {
             RunningManager::Instance().RefreshSailRoutePubInfo(On(this, [this](int error) {
                 if (error) return;
                 Refresh();
-                ApiHelper::Tip(StaticTranslationText::GetText("刷新成功"));
+                ApiHelper::Tip(Translated("刷新成功"));
             }));
         }));
 }

@@ -14,11 +14,11 @@ COMPONENT(SailEventWindow)
 
 void SailEventWindow::Show(const Static_SailEvent_t& event) {
     Show(event.EventName, event.Icon);
-    mEventDes->SetText(StaticTranslationText::GetText(event.Des));
+    mEventDes->SetText(Translated(event.Des));
 }
 
 void SailEventWindow::Show(const std::string& title, const std::string& picture) {
-    object->Get<DialogWindow>()->SetTitle(StaticTranslationText::GetText(title));
+    object->Get<DialogWindow>()->SetTitle(Translated(title));
     UnityHelper::UpdateSprite("Dialog/EventDialog/Res/" + picture + ".png", mEventIcon);
 }
 

@@ -14,7 +14,7 @@ COMPONENT(SailShop)
 
 void SailGoodsItem::Init(const std::string& name, const std::string& costID, int64_t costCount, bool isBuy,
                          Action<> click) {
-    mNameTxt->SetText(StaticTranslationText::GetText(name));
+    mNameTxt->SetText(Translated(name));
     mCost->Show({costID}, {costCount});
     mBuyObj->SetActive(!isBuy);
     mNoBuyObj->SetActive(isBuy);
@@ -39,5 +39,5 @@ void SailShop::Change() {
 
 void SailShop::NoChange() {
     AudioManager::Instance().PlayDefaultClickSound();
-    ApiHelper::Tip(StaticTranslationText::GetText("没有刷新次数"));
+    ApiHelper::Tip(Translated("没有刷新次数"));
 }

@@ -70,7 +70,7 @@ void TradeDealDialog::ButtonClick(std::string key) {
 // Before the advertisement, so that none is watched for nothing.
 bool TradeDealDialog::CanBuyForHalf() const {
     if (TradeGoodsHeld(mTradeGoodsInfo.propsID) + mCurDealCount > GameFunction::GetMaxCapacity()) {
-        ApiHelper::Tip(StaticTranslationText::GetText("购入数量过多"));
+        ApiHelper::Tip(Translated("购入数量过多"));
         return false;
     }
     return ApiHelper::PropsIsEnough(Constant::Gold_ID, -Counts::Times(mCurDealCount, mTradeGoodsInfo.price) / 2, true);

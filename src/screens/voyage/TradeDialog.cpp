@@ -55,8 +55,7 @@ void TradeBuyItem::Show(const Deal& deal) {
 void TradeBuyItem::ButtonClick() {
     AudioManager::Instance().PlayDefaultClickSound();
     bool isFull = GameFunction::GetCurCapacity() >= GameFunction::GetMaxCapacity();
-    if (mDeal.type == TradeDealType::Buy && isFull)
-        return ApiHelper::Tip(StaticTranslationText::GetText("船装不下更多货物了"));
+    if (mDeal.type == TradeDealType::Buy && isFull) return ApiHelper::Tip(Translated("船装不下更多货物了"));
     DialogManager::Instance().CreateDialog(
         Constant::TradeDealDialog,
         {{"dealType", mDeal.type}, {"tradeGoodsInfo", mDeal.goods}, {"callBack", mDeal.done}});

@@ -20,7 +20,7 @@ void TradeGoodsWidget::Show(const TradeGoodsInfo& goods) {
     mGoodsItem->PropHideCount();
     mPrice->SetText(GameFunction::GetScienceNumber(goods.price));
     auto* prop = StaticDataInterface::Props->GetProps(goods.propsID);
-    mName->SetText(prop ? StaticTranslationText::GetText(prop->Name) : "");
+    mName->SetText(prop ? Translated(prop->Name) : "");
     size_t status = size_t(GameFunction::GetTradePriceStatus(goods.propsID, goods.price));
     mPriceStatus->SetPicture(mPriceStatusSprites.at(std::min(status, mPriceStatusSprites.size() - 1)));
 }

@@ -26,8 +26,6 @@ class TribeDialog : public SailEventDialog {
 };
 COMPONENT(TribeDialog)
 
-static std::string Translated(const std::string& key) { return StaticTranslationText::GetText(key); }
-
 void TribeDialog::Refresh() {
     auto* tribe = GameFunction::GetSailOffer(&SailRouteEventInfo::tribeInfo);
     auto* event = Event();

@@ -61,8 +61,7 @@ COMPONENT(VoyageSettlementDialog)
 
 void VoyageSettlementDialog::Started() {
     SailEventDialog::Started();
-    mDistanceTxt->SetText(
-        fmt::format("{}{}", ToInt(GameFunction::GetSailDistance()), StaticTranslationText::GetText("海里")));
+    mDistanceTxt->SetText(fmt::format("{}{}", ToInt(GameFunction::GetSailDistance()), Translated("海里")));
     for (auto& find : UserModel::Instance().mSalvageGoodsIDs) {
         mVoyageItems.push_back(Instantiate(mVoyageItemPrb, mParent.get())->Get<VoyageItem>());
         mVoyageItems.back()->mGoodsItem->InitSalvage(find, true);

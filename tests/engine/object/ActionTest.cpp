@@ -8,20 +8,20 @@ using namespace engine;
 
 namespace {
 
-struct Base : Mortal {
+struct Numbered : Mortal {
     int number = 7;
 };
 struct Other {
     virtual ~Other() = default;
     int more = 1;
 };
-struct Derived : Other, Base {};
+struct Derived : Other, Numbered {};
 struct Stranger : Mortal {};
 
 TEST(Ref, IsFalseOnceItsTargetIsGoneAndThenThrows) {
     auto* target = new Derived;
     Ref<Derived> derived = target, copy = derived, never;
-    Ref<Base> base = derived;
+    Ref<Numbered> base = derived;
     EXPECT_EQ(base->number, 7);
     EXPECT_TRUE(copy == derived && base == target && derived != nullptr && never == nullptr);
     delete target;
@@ -102,7 +102,7 @@ TEST(Value, EveryOtherMismatchThrows) {
         EXPECT_EQ(value.Is<float>(), is == "float" || is == "int");
         EXPECT_EQ(value.Is<std::string>(), is == "text");
         EXPECT_EQ(value.Is<std::vector<int>>(), is == "list");
-        EXPECT_EQ(value.Is<Ref<Base>>(), is == "ref");
+        EXPECT_EQ(value.Is<Ref<Numbered>>(), is == "ref");
         EXPECT_EQ(value.Is<std::shared_ptr<int>>(), is == "record");
         EXPECT_EQ(value.Empty(), is == "nothing");
     }
@@ -114,8 +114,8 @@ TEST(Value, EveryOtherMismatchThrows) {
 TEST(Value, ReferencesAndRecordsReadAsTheirBase) {
     auto target = std::make_unique<Derived>();
     Value reference = Ref<Derived>(target.get());
-    EXPECT_EQ(reference.Get<Ref<Base>>(), target.get());
-    EXPECT_EQ(Value(Ref<Base>(target.get())).Get<Ref<Derived>>(), target.get());
+    EXPECT_EQ(reference.Get<Ref<Numbered>>(), target.get());
+    EXPECT_EQ(Value(Ref<Numbered>(target.get())).Get<Ref<Derived>>(), target.get());
     EXPECT_THROW(reference.Get<Ref<Stranger>>(), WrongType);
     target.reset();
     EXPECT_FALSE(reference.Get<Ref<Derived>>());
@@ -123,10 +123,10 @@ TEST(Value, ReferencesAndRecordsReadAsTheirBase) {
     std::shared_ptr<Other> record = std::make_shared<Derived>();
     Value held = std::static_pointer_cast<Derived>(record);
     EXPECT_EQ(held.Get<std::shared_ptr<Other>>(), record);
-    EXPECT_EQ(held.Get<std::shared_ptr<Base>>()->number, 7);
-    EXPECT_EQ(held.Get<std::shared_ptr<const Base>>()->number, 7);
+    EXPECT_EQ(held.Get<std::shared_ptr<Numbered>>()->number, 7);
+    EXPECT_EQ(held.Get<std::shared_ptr<const Numbered>>()->number, 7);
     EXPECT_THROW(held.Get<std::shared_ptr<int>>(), WrongType);
-    EXPECT_EQ(Value(std::shared_ptr<Base>()).Get<std::shared_ptr<Base>>(), nullptr);
+    EXPECT_EQ(Value(std::shared_ptr<Numbered>()).Get<std::shared_ptr<Numbered>>(), nullptr);
 }
 
 }  // namespace
