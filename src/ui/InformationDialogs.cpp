@@ -35,8 +35,6 @@ class Explanation : public Component {
 };
 COMPONENT(Explanation)
 
-static std::string GetText(std::string_view key) { return Translated(key); }
-
 // --- Goods
 
 class PropMsgDialog : public BaseDialog {
@@ -58,8 +56,8 @@ void PropMsgDialog::Started() {
     std::string name, description;
     auto read = [&](auto* row, const char* missing) {
         if (!row) return LogError(missing + id);
-        name = GetText(row->Name);
-        description = GetText(row->Des);
+        name = Translated(row->Name);
+        description = Translated(row->Des);
     };
     switch (goods.type) {
         case GoodsType::None:
@@ -101,7 +99,7 @@ std::string PropMsgDialog::ShipPartText(const Static_ShipPart_t& part, const Goo
         auto* found = own.Find(AttributeType(part.AttributeType));
         value = found ? *found : 0;
     }
-    return Utils::Replace(GetText(part.Des), "<0>", fmt::format("{}%", ToInt(value * 100 + 0.00001f)));
+    return Utils::Replace(Translated(part.Des), "<0>", fmt::format("{}%", ToInt(value * 100 + 0.00001f)));
 }
 
 // --- Skills
@@ -113,7 +111,7 @@ class SkillMsgDialog : public BaseDialog {
         auto* skill = StaticDataInterface::Skill->GetSkillByID(id);
         if (!skill) return LogError("不存在的" + id);
         mSkillUiItem->Init(id, false, skill->Type - 1, false);
-        mExplanation->Describe(GetText(skill->SkillName), GetText(skill->SkillDes));
+        mExplanation->Describe(Translated(skill->SkillName), Translated(skill->SkillDes));
     }
     FIELDS(mExplanation, mSkillUiItem)
 
@@ -134,7 +132,7 @@ class SkillInformationDialog : public BaseDialog {
         mTextResearchLevel->SetText(
             fmt::format("{}/{}", level, StaticDataInterface::FleetTech->GetFleetTechMaxLevel(id)));
         UnityHelper::UpdateSprite("Common/ImageRes/Skill/" + row->TechIcon + ".png", mImageIcon);
-        mExplanation->Describe(GetText(row->TechName), GetText(row->TechDes));
+        mExplanation->Describe(Translated(row->TechName), Translated(row->TechDes));
     }
     FIELDS(mExplanation, mImageIcon, mTextResearchLevel)
 
@@ -149,7 +147,9 @@ COMPONENT(SkillInformationDialog)
 
 class MiniGameExplainDialog : public BaseDialog {
   public:
-    void Started() override { mDesTxt->SetText(Explanation::Lines(GetText(GetParameter("des").Get<std::string>()))); }
+    void Started() override {
+        mDesTxt->SetText(Explanation::Lines(Translated(GetParameter("des").Get<std::string>())));
+    }
     FIELDS(mDesTxt)
 
   private:

@@ -31,8 +31,7 @@ void CabinBuildOnWarItem::OnWarHero() {
 void CabinBuildOnWarItem::lockBtn() {
     AudioManager::Instance().PlayDefaultClickSound();
     auto* first = ShipBuild->GetShipBuildData(mShipBuildType, 1);
-    auto text = StaticTranslationText::GetText;
     if (first)
-        ApiHelper::Tip(fmt::format("{}{}{}{}", text(first->Name), text("达到"),
-                                   ShipBuild->GetUnlockLv(mShipBuildType, mSlotIndex, 0), text("级解锁")));
+        ApiHelper::Tip(fmt::format("{}{}{}{}", Translated(first->Name), Translated("达到"),
+                                   ShipBuild->GetUnlockLv(mShipBuildType, mSlotIndex, 0), Translated("级解锁")));
 }

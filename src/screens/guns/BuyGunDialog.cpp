@@ -172,9 +172,8 @@ void BuyGunDialog::ShowRoom() {
     auto* chapter = Chapter->GetGunTechnologyUnlcokByQuality(mCurGunCardDataID);
     auto* before = chapter ? Chapter->GetChapter(chapter->Id - 1) : nullptr;
     if (!isOpen && before) {
-        auto text = [](const char* key) { return Translated(key); };
-        mLockTxt->SetText(fmt::format("{}{}{} <color=#B5713A>{}</color> {}", text("通过第"), before->Id, text("章"),
-                                      Translated(before->Name), text("解锁")));
+        mLockTxt->SetText(fmt::format("{}{}{} <color=#B5713A>{}</color> {}", Translated("通过第"), before->Id,
+                                      Translated("章"), Translated(before->Name), Translated("解锁")));
     }
     RefreshProps();
 }

@@ -33,7 +33,7 @@ void OnWarItem::Created() {
 
 void OnWarItem::ButtonClick() {
     AudioManager::Instance().PlayDefaultClickSound();
-    auto text = StaticTranslationText::GetText;
     auto* next = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage + 1);
-    if (mGunnerUID == 0 && next) ApiHelper::Tip(text("船只类型达到") + text(next->Name) + text("解锁"));
+    if (mGunnerUID == 0 && next)
+        ApiHelper::Tip(Translated("船只类型达到") + Translated(next->Name) + Translated("解锁"));
 }

@@ -43,18 +43,17 @@ void OffLineDialog::Started() {
 
 void OffLineDialog::Refresh() {
     RefreshTime();
-    auto translated = [](const char* key) { return Translated(key); };
     int type = 1;
     for (auto& value : {mGoldValue, mWoodValue, mFoodValue}) {
         auto income = ToLong(GameFunction::GetOnceRewardByOffLine(type++, 3600));
-        value->SetText(GameFunction::GetScienceNumberNormalFont(income) + "/" + translated("小时"));
+        value->SetText(GameFunction::GetScienceNumberNormalFont(income) + "/" + Translated("小时"));
     }
     int64_t time = UserModel::Instance().mOffLineRewardTime, most = GameFunction::GetMaxOffLineTime();
     ShowGoods(mGoodsItems, GameFunction::GetOffLineRewards(time));
     mNoFullRoot->SetActive(time < most * 3600);
     mFullRoot->SetActive(time >= most * 3600);
     mOffLineMaxTime->SetText(
-        "*" + Utils::Replace(translated("最长打捞{maxTime}小时"), "{maxTime}", std::to_string(most)) + "*");
+        "*" + Utils::Replace(Translated("最长打捞{maxTime}小时"), "{maxTime}", std::to_string(most)) + "*");
 }
 
 void OffLineDialog::RefreshTime() {

@@ -44,11 +44,10 @@ COMPONENT(ChapterProcessRewardDialog)
 
 void ChapterProcessRewardItem::Show(const Static_ChapterProgressReward_t* reward) {
     mReward = reward;
-    auto translated = [](const std::string& key) { return Translated(key); };
     auto* chapter = StaticDataInterface::Chapter->Find(reward->ChapterID);
-    mTitleText->SetText(chapter ? fmt::format("{}{}{}{}", translated("第"), chapter->Id, translated("章-"),
-                                              translated(chapter->Name))
-                                : translated("所有海域都已肃清"));  // beyond the last one
+    mTitleText->SetText(chapter ? fmt::format("{}{}{}{}", Translated("第"), chapter->Id, Translated("章-"),
+                                              Translated(chapter->Name))
+                                : Translated("所有海域都已肃清"));  // beyond the last one
     ShowGoods(mGoodItems, GameFunction::GetGoodsInfo(reward->RewardTypes, reward->RewardIDs, reward->RewardCounts));
     RefreshState();
 }

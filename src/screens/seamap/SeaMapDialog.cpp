@@ -68,9 +68,8 @@ void SeaMapDialog::Started() {
     int last = Chapter->GetLastChapter()->Id;
     isLastChapter = UserModel::Instance().mUnlockChapterID > last;
     mUnlockChapterID = std::min(UserModel::Instance().mUnlockChapterID, last);
-    auto translated = [](const std::string& key) { return Translated(key); };
-    mChapteNameTxt->SetText(fmt::format("{}{}{}{}", translated("第"), mUnlockChapterID, translated("章-"),
-                                        translated(Chapter->GetChapter(mUnlockChapterID)->Name)));
+    mChapteNameTxt->SetText(fmt::format("{}{}{}{}", Translated("第"), mUnlockChapterID, Translated("章-"),
+                                        Translated(Chapter->GetChapter(mUnlockChapterID)->Name)));
     CreateIslands();
     CreateRoad();
     if (!GetParameter("isPassChapter").Get<bool>(false)) return OnMapItemClick();

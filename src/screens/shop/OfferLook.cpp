@@ -14,12 +14,11 @@ COMPONENT(OfferLook)
 static std::string Dollars(int cents) { return fmt::format("${}", float(cents) / 100); }
 
 void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
-    auto translated = [](const std::string& key) { return Translated(key); };
     if (mImageIcon) UnityHelper::UpdateSprite("Common/ImageRes/Shop/" + offer.RewardIcon + ".png", mImageIcon);
-    if (mTextName) mTextName->SetText(translated(offer.Name));
+    if (mTextName) mTextName->SetText(Translated(offer.Name));
     if (mTextRatio) mTextRatio->SetText(offer.Favorable > 0 ? fmt::format("{}%", offer.Favorable) : "");
-    mTextBuy->SetText(offer.SellPrice > 0 ? Dollars(offer.SellPrice) : translated("免费"));
-    mTextOriginalPrice->SetText(offer.FakePrice > 0 ? translated("原价:") + Dollars(offer.FakePrice) : "");
+    mTextBuy->SetText(offer.SellPrice > 0 ? Dollars(offer.SellPrice) : Translated("免费"));
+    mTextOriginalPrice->SetText(offer.FakePrice > 0 ? Translated("原价:") + Dollars(offer.FakePrice) : "");
 
     constexpr int hidden = 99;
     std::vector<GoodsInfo> goods;
