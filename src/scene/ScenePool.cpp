@@ -16,7 +16,7 @@ Object* ScenePool::Take(const std::shared_ptr<const Prefab>& prefab, Object* par
         object->SetTurn(0);
         object->SetScale(1);
         object->SetActive(true);
-        for (auto* rig : object->GetAllBelow<Rig>()) rig->Clear();
+        for (auto* rig : object->GetAllBelow<Rig>()) rig->Restart();
         return object;
     }
     return Instantiate(prefab, parent);

@@ -3,6 +3,7 @@
 #include "battle/OpenSeaTest.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleBuildingObjectData.h"
+#include "engine/animation/Rig.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -54,6 +55,18 @@ TEST_F(SeaTest, TheShipForPicturesHasAClearDeck) {
     Run(1);
     EXPECT_EQ(Ship().mUnitMod, "TreasureShip1");
     EXPECT_TRUE(isSeen(ShipBuildType::Food));
+}
+
+TEST_F(SeaTest, EffectsPlayAnewEachTime) {
+    auto& scene = BattleScene::Instance();
+    for (int times = 0; times < 2; ++times) {
+        scene.ShowEffect("BaoZha", {});
+        Run(0.1f);
+        auto* rig = scene.mBattleRootObject->Find("BaoZha")->Get<Rig>();
+        EXPECT_TRUE(rig->Current());
+        EXPECT_LT(rig->Progress(), 0.5f);
+        Run(4);
+    }
 }
 
 // Nothing shows them yet, but they are ready.

@@ -96,6 +96,12 @@ void Rig::Clear() {
     ClearTrack(1);
 }
 
+void Rig::Restart() {
+    Clear();
+    mDoing.clear();
+    GoOn();
+}
+
 std::vector<std::string> Rig::ClipNames() const {
     std::vector<std::string> names;
     if (rig)

@@ -35,6 +35,8 @@ class Rig : public Component {
     Entry Play(std::string_view name);
     void ClearTrack(int track);
     void Clear();
+    // As fresh as a new one: its own clip from the beginning.
+    void Restart();
     // What plays on the track; false when nothing does.
     const Entry& Current(int track = 0) const { return mTracks[track].entry; }
     // How much of its clip has been played, 0 to 1.
