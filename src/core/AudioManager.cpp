@@ -6,6 +6,7 @@
 #include "ResourceManager.h"
 #include "core/helpers/Crc32.h"
 #include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 
 COMPONENT(AudioManager)
@@ -32,6 +33,7 @@ void Remove(Object* sound) {
 void AudioManager::Created() { KeepAlive(object); }
 
 void AudioManager::Started() {
+    Input::Instance().buttonPressed.Add(On(this, [this] { PlayDefaultClickSound(); }));
     SetBgmEnable(ReadSwitch(SAVE_KEY_GAME_BGM));
     mSoundEnable = ReadSwitch(SAVE_KEY_GAME_SOUND);
 }

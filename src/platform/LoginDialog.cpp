@@ -1,6 +1,5 @@
 // Lets the player in: at once when a kind of login is known from last time, else after a choice.
 
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/object/Object.h"
@@ -32,7 +31,6 @@ void LoginDialog::Started() {
 }
 
 void LoginDialog::ButtonClick(std::string loginType) {
-    AudioManager::Instance().PlayDefaultClickSound();
     LoggedIn(loginType);
 }
 

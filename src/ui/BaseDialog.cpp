@@ -1,7 +1,6 @@
 #include "BaseDialog.h"
 
 #include "DialogManager.h"
-#include "core/AudioManager.h"
 #include "engine/object/Register.h"
 
 COMPONENT(BaseDialog)
@@ -12,7 +11,6 @@ Value BaseDialog::GetParameter(const std::string& key) const {
 }
 
 void BaseDialog::Close() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().DestroyDialog(this);
 }
 

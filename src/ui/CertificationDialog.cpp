@@ -2,7 +2,6 @@
 
 #include "BaseDialog.h"
 #include "DialogManager.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/InputField.h"
@@ -19,7 +18,6 @@ class CertificationDialog : public BaseDialog, public IMessageHandler {
     // It stays open until the answer has been checked.
     void ButtonClick(std::string param) {
         if (param != "Confirm") return;
-        AudioManager::Instance().PlayDefaultClickSound();
         GetParameter("CallBack")
             .Get<Action<std::string, std::string>>({})(mNameInputField->GetText(), mPeopelUidInputField->GetText());
     }

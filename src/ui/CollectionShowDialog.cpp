@@ -5,7 +5,6 @@
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticTranslationText.h"
 #include "UnityHelper.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -18,7 +17,6 @@ class CollectionShowDialog : public BaseDialog {
         Show();
     }
     void Close() override {
-        AudioManager::Instance().PlayDefaultClickSound();
         ++mShowIndex;
         Show();
     }

@@ -6,7 +6,6 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Parse.h"
@@ -70,7 +69,6 @@ void CommonAccelerateDialog::SliderChanged(float value) {
 }
 
 void CommonAccelerateDialog::ButtonClick(std::string click) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (click == "skipgm") {
         if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
         ApiHelper::UpdateProps(Constant::MinTimeProp_ID, 1000);

@@ -6,7 +6,6 @@
 #include "StaticData/StaticConfig.h"
 #include "UnityHelper.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
@@ -52,7 +51,6 @@ void CommonAdGetRewardDialog::Started() {
 
 void CommonAdGetRewardDialog::AdBtn() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     Action<> done = On(this, [this] {
         GetParameter("callBack").Get<Action<>>({})();
         DialogManager::Instance().DestroyDialog(this);

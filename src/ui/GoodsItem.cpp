@@ -9,7 +9,6 @@
 #include "StaticData/StaticShipPart.h"
 #include "StaticData/StaticTreasure.h"
 #include "UnityHelper.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -199,7 +198,6 @@ void GoodsItem::SetHaveHeroState(bool isHaveHeroState) {
 
 void GoodsItem::ButtonClick() {
     if (mCurGoodInfo.type == GoodsType::None) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     GameFunction::OpenGoodsMsgDialog(mCurGoodInfo);
 }
 

@@ -2,7 +2,6 @@
 
 #include "DialogManager.h"
 #include "ProgressBarComponent.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/TextLanguage.h"
 #include "core/helpers/MathHelper.h"
@@ -50,7 +49,6 @@ void LoadingComponent::LoadFinish(Action<> callBack) {
 }
 
 void LoadingComponent::ButtonClickEvent(std::string parameter) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (parameter == "ageTip") DialogManager::Instance().CreateDialog("Dialog/Test/TestDialog.prefab");
     else if (parameter == "questionTip") DialogManager::Instance().CreateDialog(Constant::AppraiseDialog);
     else if (parameter == "enterGame") mClickEvent();

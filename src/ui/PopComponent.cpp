@@ -2,7 +2,6 @@
 
 #include "DialogActionComponent.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 
@@ -20,7 +19,6 @@ void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> c
 }
 
 void PopComponent::ButtonEvent(std::string answer) {
-    if (AudioManager::Exists()) AudioManager::Instance().PlayDefaultClickSound();
     if (answer != "ok" && answer != "cancel") return;
     Action<> chosen = answer == "ok" ? cbOK : cbCancel;
     rootNode->SetActive(false);

@@ -4,7 +4,6 @@
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
 #include "UnityHelper.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -33,7 +32,6 @@ void SkillUiItem::SetCanUseSkill(bool isCanUse) { mNoCanUseObj->SetActive(!isCan
 
 void SkillUiItem::ButtonClick() {
     if (!mIsClick) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::SkillMsgDialog,
                                            {{"skillID", mNextSkillID.empty() ? mCurSkillID : mNextSkillID}});
 }

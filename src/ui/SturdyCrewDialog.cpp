@@ -6,7 +6,6 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticTranslationText.h"
 #include "UnityHelper.h"
-#include "core/AudioManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -59,7 +58,6 @@ void SturdyCrewDialog::PlayAnim() {
 }
 
 void SturdyCrewDialog::Close() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (mSequeue.IsRunning()) return;  // first the player sees who it is
     GetParameter("callBack").Get<Action<>>({})();
     DialogManager::Instance().DestroyDialog(this);

@@ -62,7 +62,6 @@ void TabWightItems::Init(Action<int> action) {
 }
 
 void TabWightItems::ButtonClick(int index) {
-    AudioManager::Instance().PlayDefaultClickSound();
     RefreshButton(index);
 }
 

@@ -3,7 +3,6 @@
 #include "BaseDialog.h"
 #include "DialogManager.h"
 #include "GoodsItem.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
@@ -74,6 +73,5 @@ Task<> TenLotteriesDialog::Show(const std::string& dialogRes, Parameters paramet
 }
 
 void TenLotteriesDialog::Close() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (mCurrentIndex >= mGoodsList.size()) DialogManager::Instance().DestroyDialog(this);
 }

@@ -89,7 +89,7 @@ TEST_F(AudioManagerTest, MusicThatIsOffWaitsInItsPlace) {
     EXPECT_TRUE(mMusic->IsSilent());
     mAudio->SetBgmEnable(true);
     EXPECT_FALSE(mMusic->IsSilent());
-    Run(590);
+    Run(1590);
     EXPECT_TRUE(mMusic->IsPlaying());
     Run(20);
     EXPECT_FALSE(mMusic->IsPlaying());

@@ -61,7 +61,9 @@ void Button::PointerDown(const PointerEvent&) {
 }
 void Button::PointerUp(const PointerEvent&) { Show(false); }
 void Button::PointerClick(const PointerEvent&) {
-    if (interactable) click();
+    if (!interactable) return;
+    if (!silent) Input::Instance().buttonPressed();
+    click();
 }
 
 }  // namespace engine

@@ -14,6 +14,7 @@ class Button : public Component, public PointerTarget {
   public:
     Action<> click;
     bool interactable = true;
+    bool silent = false;  // without the click
     bool still = false;  // doesn't give way: for what covers the screen
 
     // Another of the coloured looks, also for the texts in it: SetStyle(canPay ? "green" : "grey")
@@ -25,7 +26,7 @@ class Button : public Component, public PointerTarget {
     void PointerUp(const PointerEvent& event) override;
     void PointerClick(const PointerEvent& event) override;
 
-    FIELDS(interactable, still, text, labelStyle)
+    FIELDS(interactable, silent, still, text, labelStyle)
 
   private:
     void Show(bool pressed);

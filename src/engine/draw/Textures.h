@@ -26,7 +26,7 @@ class Textures final : public PageKeeper {
     void DropAdded() { Keep(mFiles); }
     // Call it once a frame. Pages that no frame has shown for so long are forgotten.
     void NextFrame();
-    static constexpr int kFramesKept = 1200;
+    static constexpr int kFramesKept = 7200;
 
     int Count() const { return int(mPages.size()); }
     // For drawing. Null for a page whose file is missing.

@@ -7,6 +7,7 @@
 
 #include "../Singleton.h"
 #include "../object/Action.h"
+#include "../object/Event.h"
 #include "../object/Geometry.h"
 #include "../object/Ref.h"
 
@@ -47,6 +48,8 @@ class Input : public Singleton<Input> {
     // While this is set the keyboard is up and what is typed goes here; "\b" is the key that takes back, "\n" the one that
     // ends. The next press ends it, too.
     Action<std::string> typed;
+    // A button that can be used was pressed; its own call follows.
+    Event<> buttonPressed;
 
     void Press(int id, Vec2 pixel) { mEvents.push_back({Down, id, pixel}); }
     void Move(int id, Vec2 pixel) { mEvents.push_back({Moved, id, pixel}); }

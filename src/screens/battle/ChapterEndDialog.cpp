@@ -81,7 +81,6 @@ void ChapterEndDialog::InitLose() {
 }
 
 void ChapterEndDialog::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (key == "OneReward") {
         GetReward(1);
     } else if (key == "MultReward") {

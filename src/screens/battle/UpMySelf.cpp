@@ -1,6 +1,5 @@
 #include "UpMySelf.h"
 
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -18,7 +17,6 @@ void UpMySelf::Started() {
 }
 
 void UpMySelf::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (key == "GunUp") mJumpAction(Constant::GunDialog, {});
     if (key == "ShipBuild") mJumpAction(Constant::BuildShipDialog, {});
     if (key == "Hero") mJumpAction(Constant::MyHerosDialog, {{"Type", EntryType::Normal}});

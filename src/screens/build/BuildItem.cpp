@@ -1,7 +1,6 @@
 #include "BuildItem.h"
 
 #include "StaticData/StaticShipData.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
@@ -45,6 +44,5 @@ void BuildItem::SetLight(bool isShown) {
 }
 
 void BuildItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mClickCallBack(mShipBuildType);
 }

@@ -3,7 +3,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Ship.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/Utils/Parse.h"
@@ -123,7 +122,6 @@ void BuildShipUpStageDialog::RefreshCost() {
 
 void BuildShipUpStageDialog::UpStageBtnClick() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ShipUpStage(On(this, [this](int error) {
         if (error) return;
         ApiHelper::Tip("晋升成功");

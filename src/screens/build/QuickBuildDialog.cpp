@@ -9,7 +9,6 @@
 #include "actions/Cabins.h"
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
@@ -119,7 +118,6 @@ void QuickBuildDialog::InitGun() {
 
 void QuickBuildDialog::UpLv() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     if (IsGun())
         UpGunLv();
     else
@@ -150,7 +148,6 @@ void QuickBuildDialog::UpGunLv() {
 
 void QuickBuildDialog::Close() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     SlideOut();
 }
 

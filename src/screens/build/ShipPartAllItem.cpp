@@ -4,7 +4,6 @@
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Ship.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Button.h"
@@ -82,7 +81,6 @@ void ShipPartItem::Refresh() {
 void ShipPartItem::SetLight(bool isShown) { mLightSignObj->SetActive(isShown); }
 
 void ShipPartItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mChooseStateAct1(mShipPartType);
 }
 
@@ -112,7 +110,6 @@ void ChooseShipPartItem::Refresh() {
 void ChooseShipPartItem::SetLight(const std::string& shipPartId) { mLightObj->SetActive(shipPartId == mShipPartId); }
 
 void ChooseShipPartItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mClickCallBack(mShipPartId);
 }
 
@@ -188,7 +185,6 @@ void ShipPartAllItem::RefreshUpUI() {
 }
 
 void ShipPartAllItem::UpLvBtnClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::UpLevelShipPart(mCurChooseShipPartID, On(this, [this](int error) {
                                    if (error) return;
                                    if (LevelOf(mCurChooseShipPartID) == 1)
@@ -204,7 +200,6 @@ void ShipPartAllItem::RefreshToggleHideEffect() {
 }
 
 void ShipPartAllItem::HideAllEffectLookBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::HideShipPartEffect(mShipPartType, !mHideLookBtnSignObj->IsActive(), On(this, [this](int error) {
                                       if (!error) RefreshToggleHideEffect();
                                       ShipChanged(error);
@@ -212,12 +207,10 @@ void ShipPartAllItem::HideAllEffectLookBtn() {
 }
 
 void ShipPartAllItem::AllShipPartEffectMgsBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (!GameFunction::GetShipPartSuitData()) return ApiHelper::Tip("无套装");
     DialogManager::Instance().CreateDialog(Constant::ShipPartEffectDialog);
 }
 
 void ShipPartAllItem::AllShipShowBtnClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::AllShipPartDialog);
 }

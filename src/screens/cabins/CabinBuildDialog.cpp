@@ -4,7 +4,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -116,11 +115,9 @@ void CabinBuildDialog::OneGet() {
 }
 
 void CabinBuildDialog::Collections() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::CollectionDialog);
 }
 
 void CabinBuildDialog::FindMaterial() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::ResearchMaterialDialog);
 }

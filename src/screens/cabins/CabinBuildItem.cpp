@@ -115,7 +115,6 @@ void CabinBuildItem::PlayBuildAnim() {
 }
 
 void CabinBuildItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto [type, slot] = mRoom;
     auto* first = ShipBuild->GetShipBuildData(type, 1);
     if (!first) return;

@@ -3,7 +3,6 @@
 #include "CabinBuildNoProductionSpecialItem.h"
 #include "CabinHead.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -41,7 +40,6 @@ void CabinBuildMsgDialog::RefreshState() {
 
 void CabinBuildMsgDialog::Close() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     SetDestroy(true);
     ApiHelper::Announce(Constant::MSG_NOTIFY_CABINEBUILD_RESETPOS);
     object->Get<DialogActionDoMoveY>()->CloseAnim(this);

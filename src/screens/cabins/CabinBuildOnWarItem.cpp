@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "ui/GoodsItem.h"
@@ -24,12 +23,10 @@ void CabinBuildOnWarItem::Init(int seat, ShipBuildType shipBuildType, const Acti
 }
 
 void CabinBuildOnWarItem::OnWarHero() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mButtonClickAction(mHeroUid);
 }
 
 void CabinBuildOnWarItem::lockBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto* first = ShipBuild->GetShipBuildData(mShipBuildType, 1);
     if (first)
         ApiHelper::Tip(fmt::format("{}{}{}{}", Translated(first->Name), Translated("达到"),

@@ -5,7 +5,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
 #include "actions/Collectibles.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
@@ -102,14 +101,12 @@ void CabinBuildOneDialog::OneGet() {
 }
 
 void CabinBuildOneDialog::OneKeyPlant() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::OneKeyCanbinPlant(Always([](int error, const std::vector<GoodsInfo>&) {
         if (!error) ApiHelper::Tip("一键开始生产");
     }));
 }
 
 void CabinBuildOneDialog::OneKeyOnWar() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ShipBuildOneKeyOnWarHero(Always([](int error) {
         if (!error) ApiHelper::Tip(IsSpecial() ? "一键派遣完成" : "一键排班完成");
     }));

@@ -6,7 +6,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Collectibles.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
@@ -93,7 +92,6 @@ void CabinBuildProductionSpecialItem::ShowTime() {
 // --- Buttons
 
 void CabinBuildProductionSpecialItem::Change() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::CollectionDialog,
                                            {{"shipBuildType", mRoom.shipBuildType},
                                             {"slotIndex", mRoom.slotIndex},
@@ -101,7 +99,6 @@ void CabinBuildProductionSpecialItem::Change() {
 }
 
 void CabinBuildProductionSpecialItem::StartBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ShipBuildCollectiblesStartMake(mRoom.shipBuildType, mRoom.slotIndex);
     // The button that now appears under the finger costs something: a double tap doesn't mean it.
     mIsJustStarted = true;
@@ -110,7 +107,6 @@ void CabinBuildProductionSpecialItem::StartBtn() {
 
 void CabinBuildProductionSpecialItem::MultSpeedBtn() {
     if (mIsJustStarted) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     if (ApiHelper::PropsIsEnough(Constant::MinTimeProp_ID, -MinutesLeft(), false))
         return ApiHelper::ShipBuildCollectiblesAddSpeedMake(mRoom.shipBuildType, mRoom.slotIndex);
     Action<> watched = Always([] { ApiHelper::ShipBuildCollectionAdAddSpeedProp(); });
@@ -119,12 +115,10 @@ void CabinBuildProductionSpecialItem::MultSpeedBtn() {
 }
 
 void CabinBuildProductionSpecialItem::PropTime() {
-    AudioManager::Instance().PlayDefaultClickSound();
     GameFunction::OpenGoodsMsgDialog({GoodsType::Props, Constant::MinTimeProp_ID, 1});
 }
 
 void CabinBuildProductionSpecialItem::FinishedBtnClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ShipBuildCollectiblesEndMake(mRoom.shipBuildType, mRoom.slotIndex,
                                             Always([](int error, const std::vector<GoodsInfo>& goods) {
                                                 if (!error) GameFunction::OpenRewardDialog(goods);
@@ -132,6 +126,5 @@ void CabinBuildProductionSpecialItem::FinishedBtnClick() {
 }
 
 void CabinBuildProductionSpecialItem::GetFunctionBtnClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     CollectionHouse::ShowSources(CollectionHouse::Kind(mRoom.shipBuildType));
 }

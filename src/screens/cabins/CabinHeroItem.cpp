@@ -2,7 +2,6 @@
 
 #include "CabinBuildCommonMsg.h"
 #include "StaticData/StaticHero.h"
-#include "core/AudioManager.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -53,6 +52,5 @@ void CabinHeroItem::FrameTick() {
 }
 
 void CabinHeroItem::ButtonCLick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     OpenCabin({mShipBuildType});
 }

@@ -3,7 +3,6 @@
 #include "StaticData/StaticCollectibles.h"
 #include "actions/Collectibles.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
@@ -60,7 +59,6 @@ void CabinProductionItem::ShowTime() {
 }
 
 void CabinProductionItem::CollectAll() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::OneKeyReceiveCabinAllReward(Always([](int error, const std::vector<GoodsInfo>& goods) {
         if (error) return;
         std::vector<GoodsInfo> sum;

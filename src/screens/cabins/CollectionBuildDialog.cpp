@@ -5,7 +5,6 @@
 #include "CabinBuildNoProductionSpecialItem.h"
 #include "CabinBuildProductionSpecialItem.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -39,7 +38,6 @@ void CollectionBuildDialog::RefreshState() {
 
 // After the last place comes the first.
 void CollectionBuildDialog::TurnTo(int slot) {
-    AudioManager::Instance().PlayDefaultClickSound();
     int count = GameFunction::GetUnLockCabinBuildSlotCount(mRoom.shipBuildType);
     mRoom.slotIndex = slot < 1 ? count : slot > count ? 1 : slot;
     ApiHelper::Announce(Constant::MSG_NOTIFY_CABINBUILD_CHANGE, mRoom);

@@ -5,7 +5,6 @@
 #include "CollectionItem.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Collectibles.h"
-#include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -91,7 +90,6 @@ void CollectionDialog::RefreshItems() {
 }
 
 void CollectionDialog::Choose() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (!UserModel::Instance().mCollectInfos.contains(mChosen) || mCollectionUids.empty())
         return ApiHelper::Tip(Translated("请选择藏品"));
     ApiHelper::ShipBuildOnWearCollectibles(mShipBuildType, GetParameter("slotIndex").Get<int>(), mChosen,
@@ -103,7 +101,6 @@ void CollectionDialog::Choose() {
 // --- Selling
 
 void CollectionDialog::OneKeySell() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (mCollectionUids.size() < 4) return ApiHelper::Tip(Translated("至少保留四个收藏品"));
     auto spare = GameFunction::GetOneKeySellCollections(mCollectionUids, GameFunction::CollectionIsOnBuild());
     if (spare.empty()) return ApiHelper::Tip(Translated("没有可出售的收藏品"));

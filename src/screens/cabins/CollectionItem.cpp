@@ -3,7 +3,6 @@
 #include "CollectionYield.h"
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -30,11 +29,9 @@ void CollectionItem::Show(const CollectionEntry& entry) {
 }
 
 void CollectionItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mEntry.chosen();
 }
 
 void CollectionItem::SellBtnClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mEntry.sold();
 }

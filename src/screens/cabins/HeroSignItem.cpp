@@ -1,7 +1,6 @@
 #include "HeroSignItem.h"
 
 #include "CabinBuildCommonMsg.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -27,7 +26,6 @@ void HeroSignItem::Init(ShipBuildType shipBuildType, int seat) {
 }
 
 void HeroSignItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto* row = StaticDataInterface::ShipBuild->GetDefaultShipBuildData(mShipBuildType);
     if (mOpensNext && row && row->BuildPageType == int(BuildPageType::Cabin))
         return DialogManager::Instance().CreateDialog(Constant::QuickBuildDialog, {{"buildType", mShipBuildType}});

@@ -6,7 +6,6 @@
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Heroes.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -69,7 +68,6 @@ void HeroUIItem::RefreshRed() {
 
 void HeroUIItem::ButtonClick() {
     if (!mEntry.row) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     if (mEntry.IsOwned()) return object->GetAbove<MyHerosDialog>()->ShowHeroMsgPanel(mEntry.uid);
     // With two stars he shows what he can become.
     auto rows = Hero->GetDataByHeroID(mEntry.row->HeroTypeID);

@@ -3,7 +3,6 @@
 #include "CrewDuty.h"
 #include "StaticData/StaticHero.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Image.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -33,11 +32,9 @@ void HeroUpOnWarItem::Init(int seat, ShipBuildType place, const Action<>& change
 }
 
 void HeroUpOnWarItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::Tip("扩大船的规模可上阵更多船员");
 }
 
 void HeroUpOnWarItem::DownWarClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     CrewDuty::TakeOff(mHeroUid, mChanged);
 }

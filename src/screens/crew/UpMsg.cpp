@@ -9,7 +9,6 @@
 #include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Heroes.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Parse.h"
@@ -100,7 +99,6 @@ void UpMsg::LevelChanged() {
 }
 
 void UpMsg::ButtonClick(std::string button) {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto turn = [this](size_t steps) {
         mIndex = (mIndex + steps) % mCrew.size();
         Refresh();

@@ -4,7 +4,6 @@
 #include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
-#include "core/AudioManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -94,7 +93,6 @@ void DungenosBoosChooseItem::Show(const Static_Dungeon_t* trial) {
 }
 
 void DungenosBoosChooseItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     StartTrial(mTrial->ID);
 }
 

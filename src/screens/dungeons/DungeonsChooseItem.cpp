@@ -5,7 +5,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
 #include "actions/Battles.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -49,7 +48,6 @@ void DungeonsChooseItem::ShowEntries() {
 }
 
 void DungeonsChooseItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (mLockSignObj->IsActive()) return ApiHelper::Tip(mLockRemainTxt->GetText());
     DialogManager::Instance().CreateDialog(mDungeonsType == DungeonsType::DemageType ? Constant::DungeonsBossDialog
                                                                                      : Constant::DungeonsWaveDialog);

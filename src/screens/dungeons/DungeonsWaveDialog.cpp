@@ -4,7 +4,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
 #include "actions/Battles.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -102,7 +101,6 @@ void DungonsWaveChooseItem::ShowPassed() {
 }
 
 void DungonsWaveChooseItem::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (key == "ChallengeBtn")
         StartTrial(mTrial->ID);
     else if (key == "OneGetReward")

@@ -7,7 +7,6 @@
 #include "GuideHand.h"
 #include "TipCtrl.h"
 #include "actions/Tasks.h"
-#include "core/AudioManager.h"
 #include "core/GameSettings.h"
 #include "engine/Engine.h"
 #include "engine/input/Reach.h"
@@ -198,7 +197,6 @@ void GuideManager::EndDragEvent(const PointerEvent& event) {
 
 void GuideManager::ClickAll() {
     if (!mCurGuide || !mIsShown || mIsMaskTouch || !mCurGuide->EndsAnywhere()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     CurGuideFinished();
 }
 

@@ -7,7 +7,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
 #include "actions/Guns.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
@@ -129,7 +128,6 @@ void GunBookItem::SetLightObj(bool isLit) {
 }
 
 void GunBookItem::GunClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::GunInfoDialog, {{"gunID", mGunID}});
 }
 
@@ -231,7 +229,6 @@ void BuyGunDialog::BuyCallBack() {
 }
 
 void BuyGunDialog::ButtonClick(const std::string& name) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (name == "EntryRoom" || name == "RetryRefresh")
         StartDraw(false);
     else if (name == "AdExchangeBtn")
@@ -248,7 +245,6 @@ void BuyGunDialog::ButtonClick(const std::string& name) {
 void BuyGunDialog::Close() {
     if (GetDestroy()) return;
     if (mBuyState == BuyState::Buying) {
-        AudioManager::Instance().PlayDefaultClickSound();
         return DialogManager::Instance().AddPopDialog(Translated("当前正在购买选择中,是否确定退出？"),
                                                       On(this, [this] { BuyCallBack(); }), Always([] {}));
     }

@@ -1,7 +1,6 @@
 #include "ChangeGunDialog.h"
 
 #include "StaticData/StaticGunType.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -53,7 +52,6 @@ void ChangeGunItem::ShowSelectFlag(const std::string& gunID) {
 
 void ChangeGunItem::ButtonClick() {
     if (mGunID.empty()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     mChangeItemCallBack(mGunID);
 }
 
@@ -88,7 +86,6 @@ void ChangeGunDialog::ShowSelectFlag(const std::string& gunID) {
 }
 
 void ChangeGunDialog::TurnTo(int quality) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (quality > kLowestQuality || quality < StaticDataInterface::GunType->GetMaxQuality()) return;
     InitByQuality(quality);
     if (auto best = GetMaxGunID(quality); !best.empty()) mCallBack(best);

@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Guns.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -40,7 +39,6 @@ Tween GunChooseItem::FlyIn() {
 }
 
 void GunChooseItem::ButtonClick(const std::string& name) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (name == "get") return Take();
     Parameters parameters{{"gunID", mGunBaseInfo.gunId}, {"newGunAptitude", mGunBaseInfo.gunAptitude}};
     if (int own = GameFunction::GetMyGunAptitudeScoreID(mGunBaseInfo.gunId); own >= 0)

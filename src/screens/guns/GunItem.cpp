@@ -1,6 +1,5 @@
 #include "GunItem.h"
 
-#include "core/AudioManager.h"
 #include "engine/animation/Rig.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
@@ -46,11 +45,9 @@ void GunItem::PlayExchangeAnim() {
 }
 
 void GunItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mChooseCallBack(mSlotIndex);
 }
 
 void GunItem::ButtonDownWar() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mDownWarGunCallBack(mSlotIndex);
 }

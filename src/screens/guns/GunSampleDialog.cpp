@@ -2,7 +2,6 @@
 
 #include "GunLook.h"
 #include "StaticData/StaticGunType.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
@@ -81,7 +80,6 @@ void GunSampleWidget::Init(const std::string& gunId) {
 }
 
 void GunSampleWidget::ButtonOnclick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (!GameFunction::JudgeGunIsNew(mGunID)) return OpenOwnGun(mGunID);
     DialogManager::Instance().CreateDialog(Constant::GunInfoDialog, {{"gunID", mGunID}});
 }

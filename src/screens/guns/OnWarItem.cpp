@@ -3,7 +3,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/object/Register.h"
@@ -32,7 +31,6 @@ void OnWarItem::Created() {
 }
 
 void OnWarItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto* next = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage + 1);
     if (mGunnerUID == 0 && next)
         ApiHelper::Tip(Translated("船只类型达到") + Translated(next->Name) + Translated("解锁"));

@@ -4,7 +4,6 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Salvage.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -81,7 +80,6 @@ void SalvageItems::Show(const HoldPlace& place) {
 
 void SalvageItems::OnClick() {
     if (mPlace.goods.ID.empty()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(
         Constant::SalvageDetail,
         {{"info", mPlace.goods}, {"index", mPlace.index}, {"isbool", mPlace.isCargo}, {"function", mPlace.changed}});
@@ -120,7 +118,6 @@ void SalvageDetail::Started() {
 
 void SalvageDetail::RemoveGoodsItem() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::RemoveSalvageGoods(GetParameter("index").Get<int>(), On(this, [this](int error, const std::string&) {
                                       if (error) return;
                                       GetParameter("function").Get<Action<>>({})();

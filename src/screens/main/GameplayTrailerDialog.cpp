@@ -3,7 +3,6 @@
 #include "StaticData/StaticPreFunctionReward.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Rewards.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -97,7 +96,6 @@ void GameplayTrailerItem::Show(const Static_PreFunctionReward_t* feature) {
 }
 
 void GameplayTrailerItem::Receive() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ReceivePreFunctionReward(mFeature->Id, On(this, [this](int error, const ApiHelper::GoodsList& received) {
                                             if (error) return;
                                             GameFunction::OpenRewardDialog(received);

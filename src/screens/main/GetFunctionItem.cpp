@@ -6,7 +6,6 @@
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Image.h"
@@ -117,7 +116,6 @@ void GetFunctionItem::Init(GetFunctionType type, std::string id) {
 }
 
 void GetFunctionItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto& dialogs = DialogManager::Instance();
     auto leaveFor = [&](const char* screen) {
         LookAtShip();

@@ -1,7 +1,6 @@
 // What the player owns, at the top of the home screen, and a way to more of it.
 
 #include "StaticData/StaticGetFunction.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Text.h"
@@ -43,7 +42,6 @@ void HeadWidget::UpdateCounts() {
 }
 
 void HeadWidget::ButtonClick(std::string parameter) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (parameter == "setting") DialogManager::Instance().CreateDialog(Constant::SettingDialog);
 }
 
@@ -55,7 +53,6 @@ void HeadWidget::GMButtonClick(std::string parameter) {
     static constexpr Source kSources[] = {{"addSliver", "GiftChaoZhi_Gold", GetPropType::Gold},
                                           {"addWood", "GiftChaoZhi_Xunlian", GetPropType::Wood},
                                           {"addFood", "GiftChaoZhi_BookCoin", GetPropType::Food}};
-    AudioManager::Instance().PlayDefaultClickSound();
     if (!GameFunction::IsUnlockShop(true)) return;
     auto& dialogs = DialogManager::Instance();
     for (auto& source : kSources)

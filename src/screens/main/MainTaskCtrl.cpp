@@ -2,7 +2,6 @@
 
 #include "MainTaskPanel.h"
 #include "StaticData/StaticProp.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Image.h"
@@ -24,7 +23,6 @@ class MainTaskCtrl : public MainTaskPanel, public IMessageHandler {
     void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
     void ButtonClick() {
-        AudioManager::Instance().PlayDefaultClickSound();
         DialogManager::Instance().CreateDialog(Constant::MainTaskDialog);
     }
     FIELDS(mCompleteObj, mRewardIcon, mRewardCount)

@@ -4,7 +4,6 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Tasks.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "engine/object/Object.h"
@@ -62,13 +61,11 @@ void MainTaskDialog::Init() {
 
 void MainTaskDialog::Go() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     GameFunction::TaskJump(mTaskData->ID, On(this, [this] { DialogManager::Instance().DestroyDialog(this); }));
 }
 
 void MainTaskDialog::Receive() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ReceiveGuideTaskReward(On(this, [this](int error, const ApiHelper::GoodsList& received) {
         if (error) return;
         ApiHelper::Announce(Constant::MSG_NOTIFY_FINISH_MAINTASK);

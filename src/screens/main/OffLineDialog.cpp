@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Rewards.h"
-#include "core/AudioManager.h"
 #include "core/Utils/Text.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Text.h"
@@ -61,7 +60,6 @@ void OffLineDialog::RefreshTime() {
 }
 
 void OffLineDialog::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (key == "reward1") Receive(1);
     if (key == "reward3")
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::OffLine, "离线奖励",

@@ -5,7 +5,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/Utils/Parse.h"
@@ -111,7 +110,6 @@ void SailRouteCtrl::RefreshProcess() {
 }
 
 void SailRouteCtrl::ButtonClick(std::string parameter) {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto levels = Levels();
     if (parameter != "battleBoss" || levels.empty()) return;
     if (levels.back() != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip(Translated("请完成前置关卡"));

@@ -1,7 +1,6 @@
 // What the ship has on board to help her along. Now that is the salvage gun, which works faster for a while.
 
 #include "actions/Cabins.h"
-#include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -14,7 +13,6 @@ class ShipAccessoryCtrl : public BaseDialog {
         StartScheduler(On(this, [this] { RefreshSalvage(); }), 1, -1);
     }
     void ButtonClick(std::string parameter) {
-        AudioManager::Instance().PlayDefaultClickSound();
         if (parameter == "Salvage") ApiHelper::ActivateShipBuildBuf(ShipBuildType::SalvageGun, nullptr);
     }
     FIELDS(mWarSalvageActiveRoot)

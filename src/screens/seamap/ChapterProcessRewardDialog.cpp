@@ -4,7 +4,6 @@
 #include "StaticData/StaticChapterProgressReward.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Rewards.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -62,7 +61,6 @@ void ChapterProcessRewardItem::RefreshState() {
 }
 
 void ChapterProcessRewardItem::Receive() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::ReceiveChapterReward(mReward->Id, On(this, [this](int error, const ApiHelper::GoodsList& received) {
                                         if (error) return;
                                         GameFunction::OpenRewardDialog(received);

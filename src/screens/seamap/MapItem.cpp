@@ -3,7 +3,6 @@
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -42,7 +41,6 @@ void MapItem::PlayUnlock() {
 }
 
 void MapItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (mChapterIndex < UserModel::Instance().mUnlockChapterID) return Tip("关卡已完成");
     if (mIslock) {
         mUnlockImg->SetActive(!mUnlockImg->IsActive() && !mUnlockContentTxt->GetText().empty());

@@ -7,7 +7,6 @@
 #include "StaticData/StaticLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
-#include "core/AudioManager.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Slider.h"
@@ -74,12 +73,10 @@ void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
 }
 
 void SeaMsgDialog::Close() {
-    AudioManager::Instance().PlayDefaultClickSound();
     SetActive(false);
 }
 
 void SeaMsgDialog::Challenge() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::StartBattle(UserModel::Instance().mUnlcokLevelID,
                            On(this, [](int error, const BattleChapterData& fight) {
                                if (error == 0) BattleScene::Instance().EnterFight(fight);

@@ -3,7 +3,6 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/ShopBoxes.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -63,7 +62,6 @@ void ExChangeHeroDialog::Buy(const HeroBadgeShopInfo& offer) {
 }
 
 void ExChangeHeroDialog::AdRefreshBtnClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto show = On(this, [this](int error) {
         if (error == 0) Refresh();
     });
@@ -71,7 +69,6 @@ void ExChangeHeroDialog::AdRefreshBtnClick() {
 }
 
 void ExChangeHeroDialog::MsgBtnClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::ExChangeHeroMsgDialog);
 }
 

@@ -4,7 +4,6 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Shop.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -67,7 +66,6 @@ void GiftItem::Init(const std::string& giftID) {
 void GiftItem::Show(const Static_PayShop_t& offer) { mLook->Show(offer); }
 
 void GiftItem::Buy() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::PurchaseShopGoods(mGiftId, On(this, [this](int error, const ApiHelper::GoodsList& received) {
                                      if (error) return;
                                      GameFunction::OpenRewardDialog(received);

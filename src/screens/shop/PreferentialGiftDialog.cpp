@@ -7,7 +7,6 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Image.h"
@@ -24,7 +23,6 @@ class PreferentialGiftItem : public Component {
   public:
     void Show(const std::string& giftID) { mLook->Show(giftID); }
     void Detail() {
-        AudioManager::Instance().PlayDefaultClickSound();
         DialogManager::Instance().CreateDialog(Constant::PreferentialGiftMsgDialog, {{"GiftId", mLook->GiftID()}});
     }
     FIELDS(mLook)
@@ -124,7 +122,6 @@ void PreferentialGiftMsgDialog::MessageCallbackHandler(const std::string&, const
 }
 
 void PreferentialGiftMsgDialog::ButtonClick(const std::string& name) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (name == "Detail") {
         if (auto* hero = mLook->Hero())
             DialogManager::Instance().CreateDialog(

@@ -7,7 +7,6 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Shop.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
@@ -59,7 +58,6 @@ void PushedGiftLook::ShowTime() {
 }
 
 void PushedGiftLook::Buy() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::PurchaseShopGoods(mGiftId, Always([](int error, const ApiHelper::GoodsList& received) {
                                      if (error) return;
                                      GameFunction::OpenRewardDialog(received);

@@ -7,7 +7,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
 #include "actions/ShopBoxes.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
@@ -196,7 +195,6 @@ ApiHelper::GoodsCallback ShopDialog::ShowReceived() {
 }
 
 void ShopDialog::ButtonClick(const std::string& name) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (name == "hero1") DrawHeroes(1);
     if (name == "hero10") DrawHeroes(10);
     if (name == "seaMap")

@@ -4,7 +4,6 @@
 #include "StaticData/StaticTreasure.h"
 #include "TreasureProgress.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -60,7 +59,6 @@ void TreasureChooseItem::Init(const GoodsInfo& offer, Action<> clicked) {
 }
 
 void TreasureChooseItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mClickCallBack();
 }
 
@@ -79,7 +77,6 @@ void TreasureChooseOnceDialog::Started() {
 
 void TreasureChooseOnceDialog::Choose() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     if (mChosen.ID.empty()) return ApiHelper::Tip("未选择");
     auto received =
         ApiHelper::UpdateProps(mChosen.ID, mChosen.count, PropChannelType::None, ShowRewardEffectType::None);

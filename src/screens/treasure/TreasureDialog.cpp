@@ -7,7 +7,6 @@
 #include "TreasureProgress.h"
 #include "actions/Goods.h"
 #include "actions/Treasures.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
@@ -93,7 +92,6 @@ void TreasureUIItem::Show(const std::string& treasureID) {
 }
 
 void TreasureUIItem::UpLvBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     bool isLocked = TreasureProgress(mTreasureId).level == 0;
     ApiHelper::UpLevelTreasure(mTreasureId, On(this, [this, isLocked](int error) {
                                    if (error) return;
@@ -139,7 +137,6 @@ bool TreasureDialog::IsBusy() const {
 }
 
 void TreasureDialog::ButtonClick(const std::string& name) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (IsBusy()) return;
     auto& dialogs = DialogManager::Instance();
     if (name == "OpenTreasure") return OpenTreasure();

@@ -3,7 +3,6 @@
 #include "SailEventDialog.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
@@ -48,7 +47,6 @@ void AltarDialog::Refresh() {
 }
 
 void AltarDialog::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto offer = [this](bool isAds) { RunningManager::Instance().BuySailRouteAltar(isAds, ShowReceived()); };
     if (key == "goldBuy") offer(false);
     if (key == "goldBuyEnd") ApiHelper::Tip(Translated("购买次数已用尽"));

@@ -3,7 +3,6 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Compass.h"
-#include "core/AudioManager.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -44,7 +43,6 @@ void CompassAdDialog::Started() {
 }
 
 void CompassAdDialog::AdBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     // Before the advertisement, so that none is watched for nothing.
     if (AdsLeft() <= 0) return ApiHelper::Tip(Translated("今日次数已上限"));
     GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, "罗盘恢复次数广告", On(this, [this] {

@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticSailEvent.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "ui/UnityHelper.h"
@@ -24,7 +23,6 @@ void ExplorePointItem::Init(int eventID, Action<> choose) {
 }
 
 void ExplorePointItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mChoose();
 }
 

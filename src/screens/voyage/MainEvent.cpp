@@ -1,6 +1,5 @@
 // The button on the home screen for the small stories on board. New ones open by themselves now and then.
 
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/CustomBehaviour.h"
 #include "core/MessageManager.h"
@@ -51,7 +50,6 @@ void MainEvent::MessageCallbackHandler(const std::string&, const Value&) {
 }
 
 void MainEvent::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     TryOpen();
 }
 

@@ -1,7 +1,6 @@
 // Rats have been in the hold. For an advertisement something of what they took comes back.
 
 #include "actions/Salvage.h"
-#include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
@@ -33,7 +32,6 @@ void RatInfestationDialog::Started() {
 }
 
 void RatInfestationDialog::Ads() {
-    AudioManager::Instance().PlayDefaultClickSound();
     GameFunction::ShowRewardAd("友善部落广告购买", On(this, [this] {
                                    ApiHelper::AddSalvageGoods(
                                        mLost.back(), On(this, [this](int error, const ApiHelper::GoodsList& received) {

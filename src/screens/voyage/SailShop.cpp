@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/AudioManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -22,7 +21,6 @@ void SailGoodsItem::Init(const std::string& name, const std::string& costID, int
 }
 
 void SailGoodsItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mClick();
 }
 
@@ -33,11 +31,9 @@ void SailShop::ShowItems(size_t offers, int refreshTimes) {
 }
 
 void SailShop::Change() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mChange();
 }
 
 void SailShop::NoChange() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::Tip(Translated("没有刷新次数"));
 }

@@ -3,7 +3,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "TradeGoodsWidget.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/helpers/Counts.h"
 #include "engine/object/Object.h"
@@ -60,7 +59,6 @@ void TradeDealDialog::SliderChanged(float value) {
 }
 
 void TradeDealDialog::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (key == "buy" || key == "sell") Deal(false);
     if (key == "buyAds" && CanBuyForHalf())
         GameFunction::ShowRewardAd("贸易港广告购入", On(this, [this] { Deal(true); }));

@@ -3,7 +3,6 @@
 #include "SailEventDialog.h"
 #include "StaticData/StaticTranslationText.h"
 #include "TradeGoodsWidget.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -53,7 +52,6 @@ void TradeBuyItem::Show(const Deal& deal) {
 }
 
 void TradeBuyItem::ButtonClick() {
-    AudioManager::Instance().PlayDefaultClickSound();
     bool isFull = GameFunction::GetCurCapacity() >= GameFunction::GetMaxCapacity();
     if (mDeal.type == TradeDealType::Buy && isFull) return ApiHelper::Tip(Translated("船装不下更多货物了"));
     DialogManager::Instance().CreateDialog(

@@ -2,7 +2,6 @@
 
 #include "SailEventDialog.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
@@ -38,7 +37,6 @@ void TribeDialog::Refresh() {
 }
 
 void TribeDialog::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto receive = [this](int times) { RunningManager::Instance().BuySailRouteTriber(times, ShowReceived()); };
     if (key == "goldBuy") receive(1);
     if (key == "adsBuy")

@@ -5,7 +5,6 @@
 #include "SailEventDialog.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Salvage.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/ScrollView.h"
@@ -74,7 +73,6 @@ void VoyageSettlementDialog::Started() {
 }
 
 void VoyageSettlementDialog::GetRewardBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mOpenBtn->SetActive(false);
     mEndBtn->SetActive(true);
     ReceiveGoods();
@@ -106,14 +104,12 @@ void VoyageSettlementDialog::ShowRow(size_t item) {
 }
 
 void VoyageSettlementDialog::Skip() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mSkipBtn->SetActive(false);
     mWaitTime = 0;
 }
 
 void VoyageSettlementDialog::ButtonClick() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     ReceiveGoods();
     ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_SAIL_ROUTE_EVENT_POINT);
     DialogManager::Instance().DestroyDialog(this);

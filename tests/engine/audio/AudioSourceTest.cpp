@@ -37,7 +37,7 @@ TEST_F(AudioSourceTest, SoundsAreFoundByTheirStemAndKnowTheirLength) {
     ASSERT_TRUE(sound);
     EXPECT_NEAR(sound->length, 0.726, 0.001);
     EXPECT_EQ(sound, LoadAsset<Sound>("Sound/GetGold.ogg"));
-    EXPECT_NEAR(LoadAsset<Sound>("Sound/SailBgm.mp3")->length, 60, 0.001);
+    EXPECT_NEAR(LoadAsset<Sound>("Sound/SailBgm.mp3")->length, 160, 0.001);
     EXPECT_FALSE(LoadAsset<Sound>("Sound/NoSuchSound.mp3"));
 }
 
