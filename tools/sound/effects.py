@@ -4,6 +4,7 @@ import sys
 import zlib
 from pathlib import Path
 
+import sampler
 from instruments import *
 
 EFFECTS = {}
@@ -49,6 +50,17 @@ def boom(d, lo, hi0, hi1, dec, k=0.12):
     b = band(n, lo, hi1, 2)
     w = np.exp(-t / k)
     return ramp((a * w + b * (1 - w) * 1.4) * np.exp(-t / dec), 0.004, 0.15)
+
+
+def burst(d, low, high, fade):
+    """a clap of noise within a band"""
+    return ramp(band(noise(d), low, high, 2) * np.exp(-T(d) / fade), 0.0015, d / 4)
+
+
+def drive(x, amount):
+    """Saturates: overtones make a deep sound felt where small speakers can't follow it."""
+    x = x / np.abs(x).max()
+    return np.tanh(amount * x) / np.tanh(amount)
 
 
 def marimba(f, v=1, d=0.35):
@@ -127,45 +139,64 @@ def log(f, v=1):
 
 @effect
 def GetWood():
-    return in_room(mix((0, log(294), 0.8), (0.085, log(392), 0.6), (0.155, log(330), 0.38)), 0.10, 0.28)
+    return in_room(mix((0, log(440), 0.8), (0.085, log(587), 0.6), (0.165, log(494), 0.45)), 0.10, 0.28)
 
 
-def brass_chord(notes, d, v, **k):
-    return mix(*[(0, brass(note(n), d, v, 2, 0.035, k.get("top", 2600)), 1 / len(notes) ** 0.6) for n in notes])
+def play(bank, program, notes, early=0.0):
+    """(seconds, length, name, force) on an instrument of the sound font, as loud as the drawn ones"""
+    end = max(at + length for at, length, _, _ in notes)
+    y = sampler.play(bank, program, [(at + 0.2, d, midi(n), v) for at, d, n, v in notes], end + 1.2).sum(0)
+    y = y[int((0.2 + early) * SR) :]
+    return y / np.abs(y).max()
+
+
+HORNS, TROMBONES, TRUMPETS, STRINGS = (0, 60, 0.05), (0, 57, 0.03), (0, 56, 0.01), (0, 48, 0.06)
+
+
+def chords(player, line, force=0.8):
+    """A line of (seconds, length, names)"""
+    bank, program, early = player
+    return play(bank, program, [(at, d, n, force) for at, d, names in line for n in names.split()], early)
 
 
 @effect
 def BattleWin():
     e = 0.135
+    times = [(0, 1.6), (2 * e, 0.8), (3 * e, 1.6), (5 * e, 0.85), (6 * e, 2.7), (9 * e, 9)]
+    line = [(at, d * e) for at, d in times]
     p = [
-        (0, brass_chord(["G3", "D4"], e * 1.6, 0.8), 0.7),
-        (2 * e, brass_chord(["G3", "D4"], e * 0.8, 0.8), 0.65),
-        (3 * e, brass_chord(["B3", "G4"], e * 1.6, 0.9), 0.72),
-        (5 * e, brass_chord(["D4", "B4"], e * 0.85, 0.9), 0.72),
-        (6 * e, brass_chord(["C4", "E4", "C5"], e * 2.7, 0.95), 0.8),
-        (9 * e, brass_chord(["G3", "B3", "D4", "D5"], 1.05, 1), 0.95),
+        (
+            0,
+            chords(TRUMPETS, [(*x, n) for x, n in zip(line, ("D4", "D4", "G4", "B4", "C5 E4", "D5 B4 G4"))], 0.85),
+            0.62,
+        ),
+        (
+            0,
+            chords(HORNS, [(*x, n) for x, n in zip(line, ("G3", "G3", "B3 D4", "D4", "G3 C4", "G3 B3 D4"))], 0.85),
+            0.66,
+        ),
+        (0, chords(TROMBONES, [(*x, n) for x, n in zip(line, ("G2", "G2", "G3", "G3", "C3", "G2 D3"))], 0.8), 0.40),
     ]
     for t, v in ((0, 0.55), (3 * e, 0.6), (6 * e, 0.75), (7 * e, 0.3), (8 * e, 0.4), (9 * e, 1)):
-        p.append((t, taiko(v, 72, 0.7), 0.55))
+        p.append((t, taiko(v, 80, 0.7), 0.38))
     for i, n in enumerate(("G5", "B5", "D6", "G6")):
-        p.append((9 * e + 0.05 * i, bell(note(n), 1.3), 0.17))
-    p.append((9 * e, cymbal(1.5, 1), 0.3))
-    return in_room(mix(*p), 0.20, 0.9)
+        p.append((9 * e + 0.05 * i, bell(note(n), 1.3), 0.13))
+    p.append((9 * e, cymbal(1.5, 1), 0.25))
+    return in_room(mix(*p), 0.20, 0.9)[: int(3 * SR)]
 
 
 @effect
 def BattleLose():
     e = 0.3
-    p = []
-    for i, (n, d) in enumerate(
-        ((["E3", "G4"], e * 0.95), (["D3", "F#4"], e * 0.95), (["C3", "E4"], e * 1.9), (["B2", "F#3", "D4"], 1.1))
-    ):
-        t = [0, e, 2 * e, 4 * e][i]
-        p.append((t, brass_chord(n, d, 0.62, top=1300), 0.8))
-        p.append((t, reed(note(n[-1]), d, 0.5, 4), 0.5))
+    line = [(0, e * 0.95), (e, e * 0.95), (2 * e, e * 1.9), (4 * e, 1.2)]
+    p = [
+        (0, chords(HORNS, [(*x, n) for x, n in zip(line, ("G4 B3", "F#4 A3", "E4 G3", "D4 F#3"))], 0.6), 0.8),
+        (0, chords(STRINGS, [(*x, n) for x, n in zip(line, ("E3 B3", "D3 A3", "C3 G3", "B2 F#3 B3"))], 0.6), 0.55),
+        (0, chords((0, 42, 0.1), [(*x, n) for x, n in zip(line, ("E3", "D3", "C3", "B2"))], 0.6), 0.35),
+    ]
     for t, v in ((0, 0.5), (2 * e, 0.5), (4 * e, 0.8)):
-        p.append((t, taiko(v, 60, 0.8), 0.4))
-    return in_room(mix(*p), 0.22, 0.9, hi=3000)
+        p.append((t, taiko(v, 74, 0.8), 0.22))
+    return in_room(mix(*p), 0.22, 0.9, hi=3000)[: int(2.95 * SR)]
 
 
 @effect
@@ -206,29 +237,31 @@ def CrewUpStarBtn():
 
 @effect
 def bosszhan():
+    call = [(0.30, 0.26), (0.62, 0.70)]
     p = [
         (0, swish(0.36, 260, 1500, 0.85, 0.9), 0.45),
-        (0.30, taiko(1, 64, 0.9), 0.95),
-        (0.30, brass_chord(["E3", "B3", "E4"], 0.30, 0.9), 0.72),
-        (0.62, brass_chord(["E3", "B3", "G4"], 0.62, 1), 0.85),
-        (0.62, taiko(0.8, 72, 0.8), 0.6),
+        (0.30, taiko(1, 84, 0.9), 0.60),
+        (0, chords(HORNS, [(*x, n) for x, n in zip(call, ("E3 B3 E4", "E3 B3 G4"))], 0.95), 0.75),
+        (0, chords(TROMBONES, [(*x, n) for x, n in zip(call, ("E3 B3", "E3 B3"))], 0.95), 0.60),
+        (0.62, taiko(0.8, 92, 0.8), 0.40),
         (0.30, cymbal(1.0, 1), 0.25),
     ]
-    return in_room(mix(*p), 0.18, 0.7)
+    return in_room(mix(*p), 0.18, 0.7)[: int(1.75 * SR)]
 
 
 @effect
 def SalvageGun():
-    ratchet = [
-        (0.09 + sum(0.019 * 1.07**k for k in range(i)), wood(1150 - 32 * i, 0.55 * 0.9**i, 0.05), 0.34)
-        for i in range(12)
-    ]
+    # a dull shot, then the line runs off its drum, faster and faster
+    ticks, at = [], 0.07
+    for i in range(17):
+        ticks.append((at, wood(820 + 30 * i, 0.8 * 0.97**i, 0.05), 0.55))
+        at += 0.034 * 0.94**i
     return in_room(
         mix(
-            (0, thump(300, 95, 0.25, 0.018, 0.07), 0.85),
-            (0, pluck(note("D4"), 0.10, 1, 2600, 0.3, 0.4), 0.5),
-            (0.015, swish(0.36, 2400, 700, 0.2, 1.1), 0.34),
-            *ratchet,
+            (0, drive(thump(480, 210, 0.25, 0.02, 0.045), 3), 0.42),
+            (0, burst(0.2, 350, 2200, 0.03), 0.6),
+            (0.03, swish(0.42, 900, 2900, 0.55, 1.3), 0.30),
+            *ticks,
         ),
         0.08,
         0.25,
@@ -294,53 +327,59 @@ def NewChapterProp2():
 
 @effect
 def cannon():
+    # the crack, the barrel's short bark, and the shot rolling back from the water
     return in_room(
         mix(
-            (0, thump(210, 62, 0.6, 0.035, 0.16), 1.0),
-            (0, thump(520, 210, 0.3, 0.04, 0.08), 0.85),
-            (0, boom(0.75, 110, 2400, 420, 0.17, 0.05), 1.0),
+            (0, burst(0.12, 900, 4500, 0.010), 0.8),
+            (0, drive(thump(560, 105, 0.5, 0.035, 0.12), 4), 0.85),
+            (0.002, drive(burst(0.5, 180, 1300, 0.075), 2), 0.95),
+            (0.085, burst(0.5, 160, 800, 0.14), 0.50),
+            (0.15, burst(0.4, 200, 600, 0.12), 0.30),
         ),
-        0.14,
-        0.6,
-        hi=1800,
+        0.16,
+        0.5,
+        hi=2200,
     )
 
 
 @effect
 def hit():
-    return in_room(
-        mix(
-            (0, log(270, 1), 0.9),
-            (0, thump(420, 170, 0.2, 0.015, 0.05), 0.7),
-            (
-                0.012,
-                ramp(
-                    band(noise(0.16), 500, 2600, 1) * np.exp(-T(0.16) / 0.035) * (rng.random(int(0.16 * SR)) < 0.12),
-                    0.002,
-                    0.03,
-                ),
-                1.0,
-            ),
-            (0.05, wood(520, 0.5), 0.3),
-        ),
-        0.08,
-        0.25,
+    # a heavy plank gives way: blow, two cracks, splinters
+    splinters = [
+        (0.03 + 0.17 * rng.random() ** 1.6, wood(rng.uniform(500, 1500), rng.uniform(0.2, 0.6), 0.06), 0.35)
+        for _ in range(11)
+    ]
+    plank = modal(233, [1, 2.21, 3.43, 4.9, 6.7], [0.7, 1, 0.9, 0.5, 0.3], [0.08, 0.08, 0.06, 0.035, 0.02], 0.3)
+    blow = mix(
+        (0, thump(420, 140, 0.2, 0.015, 0.045), 0.55),
+        (0, plank, 0.5),
+        (0, burst(0.15, 600, 3000, 0.02), 0.9),
+        (0.042, burst(0.12, 800, 2600, 0.016), 0.7),
+        *splinters,
     )
+    return in_room(drive(blow, 2.5), 0.10, 0.3)
 
 
 @effect
 def explosion():
+    # it tears the air apart, rolls on and lets planks rain
+    d = 1.3
+    t = T(d)
+    roar = band(noise(d), 170, 2600, 1) * (np.exp(-t / 0.10) + 0.5 * np.exp(-t / 0.35))
+    steps = np.arange(0, d + 0.02, 0.013)
+    tear = 1 + 0.7 * np.interp(t, steps, rng.uniform(-1, 1, len(steps)))
+    dark = band(noise(d), 150, 620, 2) * np.minimum(t / 0.05, 1) * np.exp(-t / 0.30)
+    planks = [(0.30 + 0.75 * rng.random(), log(rng.uniform(260, 620), rng.uniform(0.3, 0.8)), 0.22) for _ in range(9)]
     return in_room(
         mix(
-            (0, thump(170, 48, 0.9, 0.05, 0.24), 0.9),
-            (0, thump(460, 170, 0.4, 0.05, 0.10), 0.5),
-            (0, boom(1.1, 90, 3000, 420, 0.27, 0.09), 1.3),
-            (0.07, boom(0.8, 120, 1400, 500, 0.18, 0.08), 0.6),
-            *[(0.18 + 0.07 * i, wood(420 + 70 * ((i * 5) % 7), 0.5), 0.20 * 0.85**i) for i in range(6)],
+            (0, drive(thump(440, 105, 0.8, 0.08, 0.18), 4), 0.48),
+            (0, band(drive(ramp(roar * tear, 0.003, 0.2), 1.6), None, 3500, 1), 1.0),
+            (0.015, ramp(dark, 0.003, 0.2), 1.2),
+            *planks,
         ),
-        0.16,
+        0.18,
         0.8,
-        hi=1600,
+        hi=2200,
     )
 
 
@@ -385,11 +424,12 @@ def melee():
 
 @effect
 def arrow():
+    # the string snaps forward, the arrow hisses away
     return in_room(
         mix(
-            (0, pluck(note("G3"), 0.12, 1, 2400, 0.35, 0.35, 0.05, 0.003), 0.75),
-            (0.01, swish(0.26, 3000, 1200, 0.22, 1.3), 0.42),
-            (0, wood(480, 0.6), 0.3),
+            (0, pluck(note("D4"), 0.16, 1, 4200, 0.12, 0.5, 0.06, 0.002), 0.8),
+            (0, pluck(note("D5") * 1.01, 0.08, 1, 4200, 0.2, 0.3, 0.05, 0.002), 0.4),
+            (0.006, swish(0.24, 1500, 5200, 0.30, 1.6, 1.6), 0.55),
         ),
         0.06,
         0.2,

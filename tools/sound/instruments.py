@@ -5,7 +5,7 @@ A pitched instrument takes its frequency in Hz, the seconds it is held and its l
 import wave
 
 import numpy as np
-from scipy.signal import butter, sosfilt, sosfiltfilt, fftconvolve
+from scipy.signal import butter, sosfilt, fftconvolve
 
 SR = 44100
 rng = np.random.default_rng()
@@ -111,40 +111,6 @@ def adsr(d, a, dec, s, r):
     return e
 
 
-def reed(f, d, v=1, wet=5):
-    """accordion: three reeds, the outer two a few cents apart, slow bellows"""
-    e = adsr(d, 0.045, 0.25, 0.82, 0.09)
-    t = np.arange(len(e)) / SR
-    y = np.zeros(len(e))
-    bel = 1 + 0.05 * np.sin(2 * np.pi * 4.6 * t + rng.uniform(0, 6)) * np.minimum(t / 0.5, 1)
-    for c, g in ((0, 1), (wet, 0.62), (-wet * 0.8, 0.5)):
-        ff = f * 2 ** (c / 1200)
-        ph = 2 * np.pi * ff * t + rng.uniform(0, 6)
-        for h in range(1, int(min(26, 6500 / f)) + 1):
-            fh = h * f
-            a = h**-1.05 * (1 if h % 2 else 0.78) / (1 + (fh / 2300) ** 2.4)
-            a *= 1 + 0.7 * np.exp(-(((fh - 950) / 420) ** 2))
-            y += g * a * np.sin(h * ph + 0.7 * h * h) * (e ** (1 + 0.12 * h) if h < 9 else e**2)
-    return y * bel * v * 0.3
-
-
-def flute(f, d, v=1):
-    e = adsr(d, 0.055, 0.35, 0.86, 0.10)
-    t = np.arange(len(e)) / SR
-    vd = np.clip((t - 0.18) / 0.35, 0, 1)
-    vib = np.sin(2 * np.pi * 5.1 * t + rng.uniform(0, 1))
-    inst = f * (1 + 0.0042 * vd * vib - 0.012 * np.exp(-t / 0.022))
-    ph = 2 * np.pi * np.cumsum(inst) / SR
-    y = (
-        np.sin(ph)
-        + (0.30 * np.sin(2 * ph + 0.4) + 0.13 * np.sin(3 * ph + 1.1)) * e
-        + 0.045 * np.sin(4 * ph) * e**2
-        + 0.02 * np.sin(5 * ph) * e**2
-    )
-    br = band(rng.standard_normal(len(e)), f * 0.9, min(f * 3.2, 9000), 1) * (0.035 + 0.10 * np.exp(-t / 0.04))
-    return (y * (1 + 0.07 * vd * vib) + br) * e * v * 0.62
-
-
 def pluck(f, d, v=1, bright=3000, pos=0.21, dec=1.0, damp=0.06, att=0.0018):
     """string: partials with stiffness, higher ones die sooner; damped at d"""
     L = d + damp
@@ -164,13 +130,6 @@ def pluck(f, d, v=1, bright=3000, pos=0.21, dec=1.0, damp=0.06, att=0.0018):
     return ramp(y, att, 0.005) * v
 
 
-def bass(f, d, v=1):
-    y = pluck(f, d, v, bright=950, pos=0.28, dec=1.5, damp=0.09, att=0.006)
-    t = np.arange(len(y)) / SR
-    th = band(rng.standard_normal(len(y)), 120, 700, 1) * np.exp(-t / 0.012) * 0.10 * v
-    return np.tanh(2.4 * (y + ramp(th, 0.003, 0.01)) + 0.25 * v * (y > 0) * y) * 0.55
-
-
 def bell(f, d=1.2, v=1):
     return (
         modal(
@@ -185,36 +144,28 @@ def bell(f, d=1.2, v=1):
     )
 
 
-def brass(f, d, v=1, players=3, att=0.05, top=2400):
-    """horns: brightness rises with loudness"""
-    e = adsr(d, att, 0.22, 0.80, 0.11)
-    t = np.arange(len(e)) / SR
-    y = np.zeros(len(e))
-    cut = 350 + top * v * e**1.6
-    for p in range(players):
-        det = rng.uniform(-6, 6)
-        dl = rng.uniform(0, 0.012)
-        vib = (
-            0.0028 * np.sin(2 * np.pi * rng.uniform(4.6, 5.4) * t + rng.uniform(0, 6)) * np.clip((t - 0.25) / 0.4, 0, 1)
-        )
-        inst = f * 2 ** (det / 1200) * (1 + vib - 0.018 * np.exp(-(t + dl) / 0.03))
-        ph = 2 * np.pi * np.cumsum(inst) / SR + rng.uniform(0, 6)
-        for h in range(1, int(min(28, 7000 / f)) + 1):
-            y += h**-0.75 * np.exp(-((h * f / cut) ** 1.15)) * np.sin(h * ph)
-    return y * e * v * 0.34 * (3 / players) ** 0.5
+def body(f, size=1):
+    """How a fiddle's box (a cello's at size 2.6) colours a partial: air, wood, and the bridge's broad hill"""
+    f = f * size
+    peaks = ((275, 0.9, 0.10), (460, 1.1, 0.10), (560, 0.8, 0.09), (1050, 0.5, 0.18), (2500, 0.9, 0.35))
+    return 0.35 + sum(g * np.exp(-((np.log2(f / c) / w) ** 2) / 2) for c, g, w in peaks)
 
 
-def bow(f, d, v=1, att=0.018, top=2600, players=3):
-    """short string section notes"""
-    e = adsr(d, att, 0.10, 0.55, 0.09)
+def bow(f, d, v=1, size=1, top=3200, players=3):
+    """short notes of a string section: a bite of rosin, partials that follow the box while the pitch wavers"""
+    e = adsr(d, 0.014, 0.09, 0.5, 0.08)
     t = np.arange(len(e)) / SR
     y = np.zeros(len(e))
-    for p in range(players):
-        ph = 2 * np.pi * f * 2 ** (rng.uniform(-9, 9) / 1200) * t + rng.uniform(0, 6)
-        for h in range(1, int(min(30, 7500 / f)) + 1):
+    for _ in range(players):
+        steps = np.arange(0, t[-1] + 0.05, 0.04)
+        waver = np.interp(t, steps, rng.normal(0, 0.0012, len(steps)))
+        ph = 2 * np.pi * np.cumsum(f * 2 ** (rng.uniform(-8, 8) / 1200) * (1 + waver)) / SR + rng.uniform(0, 6)
+        for h in range(1, int(min(30, 8000 / f)) + 1):
             fh = h * f
-            y += (1 + 0.5 * np.exp(-(((fh - 480) / 200) ** 2))) / h / (1 + (fh / top) ** 2) * np.sin(h * ph + h * h)
-    return y * e * v * 0.3
+            bright = np.exp(-t * h * 0.35)  # the bite darkens
+            y += body(fh, size) / h / (1 + (fh / top) ** 2) * np.sin(h * ph + h * h) * (0.55 + 0.45 * bright)
+    rosin = band(rng.standard_normal(len(e)), 900, 5000, 1) * (0.02 + 0.35 * np.exp(-t / 0.012))
+    return (y * 0.3 + rosin * 0.25) * e * v
 
 
 # --- Drums
@@ -229,7 +180,8 @@ def frame(v=1, f=92, d=0.42):
     y += 0.30 * np.sin(2 * np.pi * f * 4.1 * t) * np.exp(-t / 0.030) + 0.16 * np.sin(
         2 * np.pi * f * 6.3 * t + 1
     ) * np.exp(-t / 0.018)
-    y += band(noise(d), 350, 2200, 1) * np.exp(-t / 0.016) * 0.55
+    y += band(noise(d), 350, 2200, 1) * np.exp(-t / 0.016) * (0.4 + 0.5 * v)  # the stick
+    y += band(noise(d), 250, 900, 2) * np.exp(-t / 0.045) * 0.35  # the skin against its frame
     return ramp(y, 0.003, 0.05) * v
 
 
@@ -247,31 +199,6 @@ def taiko(v=1, f=66, d=0.8):
     ) * np.exp(-t / 0.030)
     y += band(noise(d), 350, 2600, 1) * np.exp(-t / 0.026) * 0.95
     return np.tanh(1.4 * ramp(y, 0.003, 0.08)) * v * 0.8
-
-
-def snare(v=1, d=0.22):
-    t = T(d)
-    y = (
-        np.sin(2 * np.pi * 195 * t) * np.exp(-t / 0.045) * 0.6
-        + band(noise(d), 900, 5200, 1) * np.exp(-t / 0.055) * 0.55
-    )
-    return ramp(y, 0.002, 0.03) * v
-
-
-def shaker(v=1, d=0.11, lo=3800, hi=9000):
-    t = T(d)
-    e = np.minimum(t / 0.018, 1) * np.exp(-np.maximum(t - 0.018, 0) / 0.022)
-    return ramp(band(noise(d), lo, hi, 1) * e, 0.004, 0.02) * v
-
-
-def jingle(v=1, d=0.28):
-    t = T(d)
-    y = np.zeros(len(t))
-    for f in (4700, 5630, 6410, 7350, 8120):
-        y += np.sin(2 * np.pi * f * rng.uniform(0.99, 1.01) * t + rng.uniform(0, 6)) * np.exp(
-            -t / rng.uniform(0.04, 0.08)
-        )
-    return ramp(y * 0.2 + band(noise(d), 5000, 10000, 1) * np.exp(-t / 0.03) * 0.2, 0.004, 0.04) * v
 
 
 def wood(f=620, v=1, d=0.14):
