@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr float kBetweenWaves = 1.5f;
+constexpr float kFirstWave = 0.3f, kBetweenWaves = 1.5f, kCheer = 3;
+constexpr float kBossComes = 1.2f;   // after his name
 constexpr float kStuckWave = 60;  // a last wave that doesn't end by itself is won after this
 
 // Each wave multiplies by the next factor; after the last factor it stays.
@@ -74,12 +75,25 @@ void BattleManager::BattleProcessUpdate(float time) {
         if (mWaitNextTimer > 0) return;
         mIsWaitNextWave = false;
         if (mCurWave == mMaxWave) return GameFinish(false);
+        if (mBossData && mBossData->mIsDead) mBossData = nullptr;
         mBattleWaveDataList[mCurWave++].WaveStart();
         return;
     }
+    // Whoever came with a boss goes down with him, and so does what they have sent off.
+    if (mBossData && mBossData->mIsDead) {
+        ClearAllBullet();
+        mBattleWaveDataList[mCurWave - 1].WaveEnd();
+        ForEachUnit([](auto& unit) {
+            if (unit.mCampType == BattleObjectCampType::ENEMY) unit.Dead();
+        });
+    }
     if (IsNeedStartNextWave()) {
         mIsWaitNextWave = true;
-        mWaitNextTimer = kBetweenWaves;
+        mWaitNextTimer = mCurWave == 0 ? kFirstWave : mCurWave == mMaxWave ? kCheer : kBetweenWaves;
+        if (mCurWave == mMaxWave) {
+            ClearAllBullet();  // nothing that still flies may spoil the victory
+            BattleScene::Instance().ShowVictory();
+        }
     }
     float pace = GetCurDifficultyWaveSpeedPowerCoefficient();
     for (auto& wave : mBattleWaveDataList) wave.BattleUpdate(pace * time);
@@ -132,6 +146,6 @@ UnitPtr BattleManager::CreateEnemyUnit(const std::string& enemyId, Vec2 pos, con
     unit->InitByEnemyId();
     unit->SetPosWithOutZ(pos);
     AddBattleObjectData(unit);
-    BattleScene::Instance().AddEnemyUnitByData(unit, 0);
+    BattleScene::Instance().AddEnemyUnitByData(unit, unit->mIsBoss ? kBossComes : 0);
     return unit;
 }

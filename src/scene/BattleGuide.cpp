@@ -20,7 +20,7 @@ class BattleGuide : public Component {
 COMPONENT(BattleGuide)
 
 namespace {
-constexpr Vec2 kFloater{0, 3.5f};
+constexpr Vec2 kFloater{0, 4.7f};  // above the mast
 constexpr char kFloatingGood[] = "10001";
 }  // namespace
 

@@ -15,6 +15,7 @@
 #include "core/Utils/Time.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Object.h"
+#include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"
 #include "model/RunningManager.h"
@@ -32,11 +33,20 @@ namespace {
 
 constexpr float kSlide = 600, kSlideTime = 1;
 constexpr float kTrailTime = 2;  // from one end of the bar to the other
+constexpr float kBossWarning = 2.6f;
+constexpr float kSkillWidth = 178;
 constexpr float kLowHp = 0.3f;
+constexpr int kFirstFightLesson = 112;  // nobody flees from it
 constexpr int kTipsFrom = 100200, kTipsUntil = 100600;  // while the player learns to use skills
 
 std::string OutOf(int64_t value, int64_t most) { return fmt::format("{}/{}", std::max<int64_t>(value, 0), most); }
 float Share(float value, float most) { return most > 0 ? std::clamp(value / most, 0.f, 1.f) : 0; }
+
+void Pop(TweenTarget part) {
+    Tween::KillAll(part);
+    part.object->SetScale(1.8f);
+    Tween::Scale(part, 1, 0.5f).SetEase(Ease::OutBack);
+}
 
 }  // namespace
 
@@ -56,7 +66,9 @@ void BattleHud::InitBattleUi() {
     mBattleSpeedLockObject->SetActive(!GameFunction::IsUnlockFunctionMultSpeed(false));
     mBattleSkip->SetActive(BattleManager::Instance().mCurBattleChapterData.battleType == BattleType::LevelId);
     mBattleSkipUnlock->SetActive(!GameFunction::IsSkipBattle(false));
-    mObjectBattleExit->SetActive(GameFunction::IsUnlockFunctionBattleExit(false));
+    bool isLesson = !GameSettings::Instance().GAME_GUIDE_OFF &&
+                    !std::ranges::count(UserModel::Instance().mFinishedGuideGroupList, kFirstFightLesson);
+    mObjectBattleExit->SetActive(GameFunction::IsUnlockFunctionBattleExit(false) && !isLesson);
 }
 
 void BattleHud::OnClick(const std::string& name) {
@@ -89,6 +101,7 @@ void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {
     auto& session = BattleManager::Instance();
     InitBattleUi();
     mBossDataObject->SetActive(false);
+    mShownWave = 0;
     mHpTrail.shown = session.mBattleShipObjectData->Ability(Hp);
     mMpTrail.shown = session.mBattleShipObjectData->Ability(Mp);
     for (size_t i = 0; i < mBattleSuperSkillComponentList.size(); ++i) {
@@ -97,6 +110,9 @@ void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {
         control.object->SetActive(isUsed);
         if (isUsed) control.Init(*aces[i]);
     }
+    // Few sailors have larger pictures, and so have all of them on a wide screen.
+    float room = object->AsPanel()->Size().x - 20, needed = kSkillWidth * float(std::max<size_t>(aces.size(), 1));
+    mBattleSuperSkillComponentList[0]->object->Parent()->SetScale(std::clamp(room / needed, 1.f, 1.3f));
     auto* ship = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage);
     if (ship) mTextPlayerShipName->SetText(Translated(ship->Name));
     auto* level = session.CurrentLevel();
@@ -143,6 +159,7 @@ void BattleHud::UpdatePlayer(float time) {
     auto& ship = *session.mBattleShipObjectData;
     float hp = std::ceil(ship.Ability(Hp)), most = std::ceil(ship.Ability(MaxHp));
     mTextWaveNum->SetText(OutOf(session.mCurWave, session.mMaxWave));
+    if (std::exchange(mShownWave, session.mCurWave) != session.mCurWave) Pop(mTextWaveNum);
     mPlayerHp->SetValue(Share(hp, most));
     mPlayerHpTrail->SetValue(mHpTrail.Follow(hp, most, time));
     mTextPlayerHp->SetText(OutOf(ToLong(hp), ToLong(most)));
@@ -169,6 +186,28 @@ void BattleHud::ShowBossData() {
     mBossTrail.shown = boss.Ability(MaxHp);
     mBossState = 0;
     mBossDataObject->SetActive(true);
+    // The bar comes in behind the warning.
+    Tween::KillAll(mBossDataObject);
+    mBossDataObject->SetScale(0);
+    Tween::Scale(mBossDataObject, 1, 0.4f).SetEase(Ease::OutBack).SetDelay(kBossWarning - 0.4f);
+    auto banner = LoadAsset<Prefab>("Common/Battle/BossWarning.prefab");
+    if (!banner) return;
+    Object* warning = Instantiate(banner, object);
+    auto* name = warning->GetBelow<Text>();
+    name->SetText(Translated(boss.mUnitName));
+    name->object->SetScale(0);
+    Tween::Sequence()
+        .Insert(0.25f, Tween::Scale(name, 1, 0.3f).SetEase(Ease::OutBack))
+        .Insert(kBossWarning - 0.25f, Tween::Scale(name, 0, 0.12f))
+        .SetTarget(warning)
+        .OnComplete(On(this, [warning = Ref<Object>(warning)] { Destroy(warning.get()); }));
+}
+
+void BattleHud::HideBossData() {
+    Tween::KillAll(mBossDataObject);
+    Tween::Scale(mBossDataObject, 0, 0.3f).SetDelay(1.2f).OnComplete(On(this, [this] {
+        mBossDataObject->SetActive(false);
+    }));
 }
 
 void BattleHud::UpdateBossData(float time) {

@@ -13,6 +13,7 @@ class BattleHud : public CustomBehaviour {
     void ShowBattleUi();
     void HideBattleUi();
     void ShowBossData();
+    void HideBossData();
     void ShowSalvageTime(float seconds);
     void InitBattleUi();  // the locks of what isn't open yet
     void OnClick(const std::string& name);
@@ -53,4 +54,5 @@ class BattleHud : public CustomBehaviour {
     Trail mHpTrail, mMpTrail, mBossTrail;
     float mHpPaintTimer = 0;
     int mBossState = 0;
+    int mShownWave = 0;
 };

@@ -102,6 +102,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void LeaveFight();
     void ShowBattleUi();
     void ShowBossData();
+    void ShowBossEnd(Vec2 pos);
+    void ShowVictory();
     void ShowSalvageTime(float seconds);  // 0: the clock goes
     void OnClick(const std::string& name);
 
@@ -168,6 +170,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     std::string DrawSceneName() const;
     bool IsHaveSceneObject(int index) const;
     void UpdateWeather(float time);
+    void ShowFightEdges(bool isShown);
     void StartWeather(WeatherType type);
     void CreateWeatherUnit(Vec2 pos, WeatherType type, bool isHeavy = false);
     void EndWeather();
@@ -191,6 +194,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     Ref<Object> mSeaSceneObject;  // the scenery hangs below it
     std::vector<SeaSceneObject> mSeaSceneObjectList;
     int mBackground = 0;  // of the chapter whose sea is shown
+    Ref<Object> mFightEdges;  // what stands at the edges of the water in a fight
 
     bool mIsWeather = false;
     float mWeatherTimer = 0;

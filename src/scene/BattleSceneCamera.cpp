@@ -36,8 +36,8 @@ void BattleScene::SetShipFleetCameraMsg() {
 }
 
 void BattleScene::SetFightCameraMsg() {
-    int stage = UserModel::Instance().mShipStage;
-    SetCamera({}, stage <= 1 ? 8.5f : stage == 2 ? 9.5f : 10.5f);
+    // Whoever comes from above stays below the bars.
+    SetCamera({}, UserModel::Instance().mShipStage <= 1 ? 9.5f : 10.5f);
 }
 
 void BattleScene::SetShipPartCameraMsg() { SetCamera({0, -4}, ShipSize()); }

@@ -12,6 +12,7 @@
 #include "battle/ship/BattleTurretObjectData.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
+#include "engine/animation/Tween.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -58,6 +59,7 @@ void BattleScene::StartFight() {
     ship.StartEnter();
     session.StartWaitFightStart();
     mSeaSceneObject->SetActive(false);
+    ShowFightEdges(true);
     ShowFleet(false);
     Decorate();
     session.ForEachUnit([](BattleUnitObjectData& unit) { unit.TriggerEvent(EventTriggerBaseType::BattleStart); });
@@ -79,7 +81,28 @@ void BattleScene::EnterFight(BattleChapterData fight) {
 }
 
 void BattleScene::ShowBattleUi() { mHud->ShowBattleUi(); }
-void BattleScene::ShowBossData() { mHud->ShowBossData(); }
+
+void BattleScene::ShowBossData() {
+    mHud->ShowBossData();
+    StartShake(0.8f, 0.12f);
+}
+
+void BattleScene::ShowBossEnd(Vec2 pos) {
+    mHud->HideBossData();
+    ShowEffect("BossEnd", pos);
+    StartShake(1.6f, 0.22f);
+}
+
+// The last enemy is gone, and everybody on deck cheers until the results come.
+void BattleScene::ShowVictory() {
+    mHud->HideBattleUi();
+    ShowEffect("FightWon", {});
+    auto cheer = On(this, [] {
+        for (auto* sailor : BattleManager::Instance().GetAll<BattleCrewObjectData>())
+            if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->SetCommonTrigger("Victory");
+    });
+    Tween::Sequence().Call(cheer).Interval(1).Call(cheer).Interval(1).Call(cheer).SetTarget(object);
+}
 
 void BattleScene::EndFight() {
     auto& session = BattleManager::Instance();
@@ -95,6 +118,7 @@ void BattleScene::EndFight() {
 void BattleScene::LeaveFight() {
     auto& session = BattleManager::Instance();
     mSeaSceneObject->SetActive(true);
+    ShowFightEdges(false);
     session.mBattleShipObjectData->ReBirth();
     session.SailStart();
     EndFight();

@@ -122,8 +122,8 @@ void BattleScene::UpdateFleet() {
     mFleetObject->SetActive(isSeen);
     if (!isSeen) return;
     mTextFleetLevel->SetText(std::to_string(UserModel::Instance().mFleetLevel));
-    // Signs stay large enough to be read from afar.
-    float scale = std::clamp(mCamera.size / 12, 1.f, 2.5f);
+    // Signs are as large on the screen from afar as from near.
+    float scale = mCamera.size / 6;
     for (auto* ship : BattleManager::Instance().GetAll<BattleFleetShipObjectData>())
         for (auto& sign : ship->Signs()) sign->object->SetScale(scale);
 }

@@ -8,6 +8,7 @@
 #include "StaticData/StaticShipData.h"
 #include "battle/BattleManager.h"
 #include "core/helpers/RandomHelper.h"
+#include "engine/Engine.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "model/RunningManager.h"
@@ -116,8 +117,20 @@ void BattleScene::AddSceneObject(int index, const std::string& name) {
     add(name, 0);
     if (!GameFunction::IsUnlockFunctionFleet(false)) return;
     // The fleet is seen from afar: there is life between her ships, and more islands beyond them.
-    add("BackgroundFleet", 0);
+    add(fmt::format("BackgroundFleet{}", mBackground * 1000 + RandomHelper::RandomRange(1, 3)), 0);
     for (int row : {1, 2}) add(DrawSceneName(), row);
+}
+
+void BattleScene::ShowFightEdges(bool isShown) {
+    if (mFightEdges) Destroy(std::exchange(mFightEdges, nullptr).get());
+    auto prefab = isShown ? LoadTemplate(fmt::format("Background/FightEdges{}", Background())) : nullptr;
+    if (!prefab) return;
+    mFightEdges = Instantiate(prefab, mBattleShakeRootObject.get());
+    // The sides hold on to the edges of this screen.
+    auto& engine = Engine::Instance();
+    float halfWidth = engine.windowSize.x / 2 / engine.CanvasScale() * mCameraGoal.size / 960;
+    for (auto [name, x] : {std::pair("left", -halfWidth), std::pair("right", halfWidth)})
+        if (auto* side = mFightEdges->Find(name)) side->SetPosition({x, 0});
 }
 
 bool BattleScene::IsHaveSceneObject(int index) const {

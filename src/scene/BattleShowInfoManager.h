@@ -16,6 +16,6 @@ class BattleShowInfoManager : public CustomBehaviour, public SingleComponent<Bat
     FIELDS(mDamage, mCrit, mOwnDamage)
 
   private:
-    void Show(Vec3 place, int64_t damage, const std::shared_ptr<const Prefab>& look);
+    void Show(Vec3 place, int64_t damage, const std::shared_ptr<const Prefab>& look, float size);
     std::unordered_map<const Prefab*, std::vector<Ref<Object>>> mFree;
 };

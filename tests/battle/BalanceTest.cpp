@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <list>
+#include <set>
 
 #include "BattleTest.h"
 #include "StaticData/StaticGunType.h"
@@ -66,15 +67,15 @@ class Fight : public Morrow {
 
 TEST(BalanceTest, WhoIsReadyWinsAndBossesAskForMore) {
     Voyage voyage(1);
-    for (int id : {100101, 100104, 100105, 100204, 100206, 100305, 100307}) {
+    const std::set<int> bosses = {100105, 100206, 100307, 100407, 100507};
+    for (int id : {100101, 100104, 100105, 100204, 100206, 100305, 100307, 100405, 100407, 100505, 100507}) {
         SCOPED_TRACE(id);
         auto fight = Fight(id, voyage.ready.at(id)).mOutcome;
         EXPECT_EQ(fight.won, 1);
         EXPECT_GT(fight.hull, 0.15f);
         EXPECT_GT(fight.seconds, 25);
         EXPECT_LT(fight.seconds, 120);
-        bool isBoss = id == 100105 || id == 100206 || id == 100307;
-        if (!isBoss) continue;
+        if (!bosses.contains(id)) continue;
         EXPECT_LT(fight.hull, 0.85f);
         EXPECT_EQ(Fight(id, voyage.early.at(id)).mOutcome.won, 0) << "too early";
     }

@@ -82,6 +82,15 @@ TEST_F(BattleUnitTest, IsPushed) {
     Run(1);
     EXPECT_NEAR(unit->mPos.y, 6, 0.1f);
     EXPECT_EQ(boss->mPos.y, 4);
+    unit->AddBattleForceData({.mForcePower = 5, .mForceDir = 90, .mForceDuration = 0.4f});
+    Run(1);
+    EXPECT_NEAR(unit->mPos.y, 6, 0.1f);  // and never out of sight
+}
+
+TEST_F(BattleUnitTest, SlowedTwiceStandsStill) {
+    auto unit = PutEnemy({0, 4});
+    for (float slower : {-0.5f, -0.9f}) unit->AddBuffData({MoveSpeedPct, slower, 5});
+    EXPECT_EQ(unit->GetMoveSpeed(), 0);
 }
 
 TEST_F(BattleUnitTest, HitsAreMade) {

@@ -141,6 +141,23 @@ TEST_F(DeckTest, AnotherSailorTakesOver) {
     EXPECT_TRUE(bubble->IsWaitingForCrew());
 }
 
+TEST_F(DeckTest, OneSailorTalksAtATime) {
+    SendCrewAway();
+    for (auto* kind : {"Hero1001_1", "Hero1002_1", "Hero1003_1", "Hero1004_1"})
+        Player().ShipBuildOnWarHero(Deck, Player().AddMyHero(kind));
+    EnterGame();
+    int spoken = 0;
+    for (float time = 0; time < 60; time += 0.5f) {
+        int talking = 0;
+        for (auto* sailor : Session().GetCrewData())
+            talking += sailor->mBattleBaseObjectUnit->mBattleUnitConfig->mTalkObject->Scale().x > 0.5f;
+        spoken += talking;
+        ASSERT_LE(talking, 1) << time;
+        Run(0.5f);
+    }
+    EXPECT_GT(spoken, 0);
+}
+
 TEST_F(DeckTest, IncidentsSlowTheShipUntilTheyAreOver) {
     SendCrewAway();
     BattleScene::Instance().CreateEventUnit(3);

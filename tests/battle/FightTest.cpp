@@ -52,7 +52,7 @@ TEST_F(FightTest, FleeingLosesAndEndsOnce) {
     EXPECT_EQ(Hull(), 1);
 }
 
-TEST_F(FightTest, TheLastWaveOfATrialBringsItsBoss) {
+TEST_F(FightTest, TheLastWaveOfATrialBringsItsBossAndEndsWithHim) {
     SetSail(15);
     StartFight(101, BattleType::Dungeon);
     for (int i = 0; i < 600 && !Session().mBossData; ++i) {
@@ -61,6 +61,11 @@ TEST_F(FightTest, TheLastWaveOfATrialBringsItsBoss) {
     }
     ASSERT_TRUE(Session().mBossData) << Session().mCurWave << " " << int(Session().mBattleState) << " " << Session().GetBattleEnemyNum() << " " << Session().mMaxWave;
     EXPECT_TRUE(IsShown("mBossDataObject"));
+    Run(10);  // some have come to help him, and more would
+    SetHull(1);
+    Session().mBossData->Dead();
+    EXPECT_TRUE(FightOut(8));
+    EXPECT_FALSE(Session().mIsGameOver);
 }
 
 TEST_F(FightTest, DamageTrialsEndWithTheirClock) {

@@ -9,15 +9,16 @@
 
 namespace {
 
-constexpr int kLastFight = 100307;
 constexpr float kEarly = 0.6f;  // of the advised power
 constexpr int kMinutesADay = 60, kDays = 14;
+
+int LastFight() { return StaticDataInterface::Level->Rows().back()->Id; }
 
 class Sailor : public Captain {
   public:
     Sailor(int luck, Voyage& voyage) : mVoyage(voyage) {
         Random::Instance().Seed(luck);
-        while (!mVoyage.ready.contains(kLastFight) && mMinute < kMinutesADay * kDays) {
+        while (!mVoyage.ready.contains(LastFight()) && mMinute < kMinutesADay * kDays) {
             if (mMinute % kMinutesADay == 0) Morning();
             SpendMinute();
             LookAhead();
@@ -33,7 +34,7 @@ class Sailor : public Captain {
         auto look = [&](int id, const Static_Level_t& row) {
             // Beyond the last chapter the fights begin again.
             bool isThrough = User().mUnlockChapterID > StaticDataInterface::Chapter->GetLastChapter()->Id;
-            int next = isThrough ? kLastFight + 1 : User().mUnlcokLevelID;
+            int next = isThrough ? LastFight() + 1 : User().mUnlcokLevelID;
             bool isStory = row.ChapterType == 1;
             bool isHere =
                 !isStory || row.Id < next || (row.Id == next && User().mSailExplore >= float(row.LevelProgress));

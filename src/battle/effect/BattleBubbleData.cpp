@@ -16,6 +16,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
 #include "battle/parts/SeaComponents.h"
 
 namespace {
@@ -111,7 +112,8 @@ void BattleEffectEventData::EventFinish() {
     if (row && !row->FinishRewardTypes.empty())
         ApiHelper::UpdateGoods(
             ApiHelper::GoodsOf(row->FinishRewardTypes, row->FinishRewardIDs, row->FinishRewardCounts),
-            PropChannelType::BattleEvent);
+            PropChannelType::BattleEvent,
+            DialogManager::Instance().IsDialogExist() ? ShowRewardEffectType::None : ShowRewardEffectType::Fly);
     mBattleBaseObjectUnit->SetCommonTrigger("Disappear");
     HideBubble();
 }

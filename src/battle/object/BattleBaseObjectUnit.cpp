@@ -5,12 +5,15 @@
 
 #include "battle/unit/BattleUnitObjectData.h"
 #include "core/helpers/RandomHelper.h"
+#include "engine/Engine.h"
 #include "engine/animation/Tween.h"
+#include "engine/controls/Panel.h"
+#include "engine/draw/View.h"
 #include "engine/object/Object.h"
 
 namespace {
 
-constexpr float kFlashTime = 0.2f;
+constexpr float kFlashTime = 0.14f, kFlashRests = 0.3f;
 constexpr float kHpBarStays = 4, kHpBarAppears = 0.1f, kHpBarDisappears = 0.3f;
 constexpr float kFullHpBar = 0.5f;  // the slow part of the bar needs so long from full to empty
 
@@ -20,6 +23,22 @@ void Unmirror(Object& part) {
     bool mirrored = part.Parent() && part.Parent()->World().a < 0;
     scale.x = std::abs(scale.x) * (mirrored ? -1.f : 1.f);
     part.SetScale(scale);
+}
+
+// A speech bubble moves aside where it would get under the buttons at the screen's edges; its tail stays over the
+// speaker.
+void KeepOnScreen(Object& bubble) {
+    constexpr float kButtons = 112, kCorner = 60;
+    auto& engine = Engine::Instance();
+    float edge = kButtons * engine.CanvasScale();
+    Matrix fromWindow = View::ToWindow(*bubble.Parent()).Inverse();
+    float half = bubble.AsPanel()->Size().x / 2, way = std::max(half - kCorner, 0.f);
+    float left = (fromWindow * Vec2(edge, 0)).x + half;
+    float right = (fromWindow * Vec2(engine.windowSize.x - edge, 0)).x - half;
+    float x = std::clamp(left > 0 ? left : std::min(right, 0.f), -way, way);
+    bubble.SetPosition({x, bubble.Position().y});
+    Object& tail = *bubble.Find("tail");
+    tail.SetPosition({-x, tail.Position().y});
 }
 
 }  // namespace
@@ -205,9 +224,9 @@ void BattleBaseObjectUnit::UpdateFlash(float time) {
     if (!mAnimator) return;
     if (mHurtStateTimer >= 0) {
         mHurtStateTimer += time;
-        float strength = kFlashTime / 2 - std::abs(mHurtStateTimer - kFlashTime / 2);
-        if (mHurtStateTimer > kFlashTime) mHurtStateTimer = -1;
-        mObj->shade = {{}, std::max(strength, 0.f) * 7.5f};
+        float strength = 1 - mHurtStateTimer / kFlashTime;  // white at once, then it fades
+        if (mHurtStateTimer > kFlashTime + kFlashRests) mHurtStateTimer = -1;
+        mObj->shade = {{}, std::clamp(strength, 0.f, 0.85f)};
         return;
     }
     if (!mIsStunAnim && !mIsForstAnim) {
@@ -215,8 +234,8 @@ void BattleBaseObjectUnit::UpdateFlash(float time) {
         return;
     }
     mShadeTimer = std::fmod(mShadeTimer + time, 0.8f);
-    float strength = 0.3f + std::abs(mShadeTimer - 0.4f);  // to and fro between 0.3 and 0.7
-    mObj->shade = {mIsStunAnim ? Colour{255, 221, 90} : Colour{110, 170, 255}, strength};
+    float strength = 0.2f + 0.5f * std::abs(mShadeTimer - 0.4f);  // to and fro between 0.2 and 0.4
+    mObj->shade = {mIsStunAnim ? Colour{255, 221, 90} : Colour{170, 225, 255}, strength};
 }
 
 void BattleBaseObjectUnit::StartHpBarAppear() {
@@ -267,6 +286,7 @@ void BattleBaseObjectUnit::Talk(const std::string& text, float waitTime) {
     mBattleUnitConfig->mTextTalk->SetText(text);
     Tween::KillAll(bubble);
     bubble->SetActive(true);
+    KeepOnScreen(*bubble);
     Tween::Sequence()
         .Insert(waitTime, Tween::Scale(bubble, 1, 0.3f))
         .Insert(waitTime, Tween::Fade(bubble, 1, 0.3f))

@@ -34,7 +34,9 @@ class BattleBaseObjectUnit : public Mortal {
     void ReBirth();
 
     // --- Signs of a fight
-    void StartHurtAnim() { mHurtStateTimer = 0; }
+    void StartHurtAnim() {
+        if (mHurtStateTimer < 0) mHurtStateTimer = 0;  // a hail of hits doesn't keep it white
+    }
     void ShowForst(bool on);
     void ShowStun(bool on);
     void StartHpBarAppear();

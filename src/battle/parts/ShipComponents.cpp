@@ -45,12 +45,18 @@ void ShipBuildComponent::Click() {
 // --- A gun's shells
 
 void ShipTurretComponent::Init(BattleTurretObjectData& gun) {
-    for (auto& shell : mBulletObjectList) Destroy(shell.get());
+    for (auto& shell : mBulletObjectList) Destroy(shell->Parent());
     mBulletObjectList.clear();
     int most = gun.GetMaxBulletNum();
+    // In rows that fit into the tray, however many there are.
+    int rows = most > 20 ? 3 : most > 6 ? 2 : 1, inRow = std::max(1, (most + rows - 1) / rows);
+    float step = std::min(0.16f, 0.96f / float(inRow)), size = step / 0.16f;
     for (int i = 0; i < most; ++i) {
-        Object* shell = Instantiate(mBullet, mTurretBulletObject.get());
-        shell->SetPosition({0.16f * float(i) - 0.08f * float(most - 1), 0});
+        Object* holder = Object::Make("shell", mTurretBulletObject.get());
+        holder->SetPosition({step * (float(i % inRow) - 0.5f * float(inRow - 1)),
+                             0.32f / float(rows) * (0.5f * float(rows - 1) - float(i / inRow))});
+        holder->SetScale(size);
+        Object* shell = Instantiate(mBullet, holder);
         shell->SetScale(i < gun.GetCurBulletNum() ? 1.f : 0.f);
         mBulletObjectList.push_back(shell);
     }

@@ -24,6 +24,7 @@ using enum AttributeType;
 namespace {
 
 constexpr float kIdleTime = 3, kTalkInterval = 30;
+constexpr float kListenTime = 3;  // the others let one finish
 constexpr int kSalvageTip = 8;
 
 // What the sailor has to say comes from their card.
@@ -178,5 +179,7 @@ void BattleCrewObjectData::Say(std::vector<std::string> texts) {
         for (auto part : Split(translated, ';')) all.emplace_back(part);
     }
     mBattleBaseObjectUnit->Talk(RandomHelper::RandomItem(all), 0);
+    for (auto* sailor : BattleManager::Instance().GetCrewData())
+        sailor->mTalkIntervalTimer = std::max(sailor->mTalkIntervalTimer, kListenTime);
     mTalkIntervalTimer = kTalkInterval;
 }

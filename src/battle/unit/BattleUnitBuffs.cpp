@@ -1,7 +1,12 @@
 #include <algorithm>
+#include <cmath>
 
 #include "BattleUnitObjectData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+
+namespace {
+constexpr float kPushedTo = 6;  // nobody is pushed out of sight
+}
 
 float AttributeBuffData::Value(int level) const {
     float value = mAttributeValue;
@@ -68,7 +73,9 @@ void BattleUnitObjectData::AddBattleForceData(const BattleForceData& force) {
 
 void BattleUnitObjectData::UpdateBattleForceDataList(float time) {
     std::erase_if(mBattleForceDataList, [&](BattleForceData& force) {
-        ChangePosWithOutZ(Along(force.mForceDir, force.mForcePower * time));
+        float mostY = std::max(std::abs(mPos.y), kPushedTo);
+        Vec2 place = Vec2(mPos) + Along(force.mForceDir, force.mForcePower * time);
+        SetPosWithOutZ({place.x, std::clamp(place.y, -mostY, mostY)});
         force.mForceTimer += time;
         return force.mForceTimer >= force.mForceDuration;
     });

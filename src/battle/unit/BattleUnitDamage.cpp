@@ -6,9 +6,14 @@
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "core/helpers/RandomHelper.h"
 #include "rules/Tasks.h"
+#include "scene/BattleScene.h"
 #include "scene/BattleShowInfoManager.h"
 
 using enum AttributeType;
+
+namespace {
+constexpr float kHeavyHit = 0.02f;  // of the ship's hull: the screen trembles
+}
 
 std::shared_ptr<BattleHurtData> BattleUnitObjectData::GetBattleHurtData(float damageRate, AttackType type) {
     auto hurt = std::make_shared<BattleHurtData>();
@@ -24,7 +29,7 @@ std::shared_ptr<BattleHurtData> BattleUnitObjectData::GetBattleHurtData(float da
 
 bool BattleUnitObjectData::IsEnableAttacked() const {
     return !mIsDead && !mIsHide && mIsActive && !mIsInvincible && mBattleBaseObjectUnit && Ability(Hp) > 0 &&
-           !IsInvincibleState();
+           !IsInvincibleState() && !(mIsBoss && mIsComing);  // his entrance is his
 }
 
 void BattleUnitObjectData::Onhurt(BattleHurtData& hurt) {
@@ -48,6 +53,7 @@ void BattleUnitObjectData::Onhurt(BattleHurtData& hurt) {
         ChangeAbility(Hp, -hurt.mDamage);
     }
     TriggerEvent(EventTriggerBaseType::OnHurt);
+    if (mIsPlayer && hurt.mDamage >= kHeavyHit * Ability(MaxHp)) BattleScene::Instance().StartShake(0.25f, 0.06f);
     if (Ability(Hp) > 0) return;
     if (attacker) {
         TriggerData kill;
@@ -65,6 +71,7 @@ void BattleUnitObjectData::Dead() {
     }
     if (mBattleUnitType != BattleUnitType::COMMON) return;
     if (mBattleBaseObjectUnit) mBattleBaseObjectUnit->SetCommonTrigger("Dead");
+    if (mIsBoss) BattleScene::Instance().ShowBossEnd(BodyPos());
     TriggerEvent(EventTriggerBaseType::Dead);
     auto& session = BattleManager::Instance();
     auto enemies = GetEnemyCampType(mCampType);

@@ -77,7 +77,8 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     bool IsInvincibleState() const { return HasBuffOn(AttributeType::InvincibleState); }
 
     // --- Movement: BattleUnitMovement.cpp. Each call is a step of one frame.
-    float GetMoveSpeed() override { return Ability(AttributeType::MoveSpeed); }
+    // Who is slowed down twice stands still, instead of going backwards.
+    float GetMoveSpeed() override { return std::max(Ability(AttributeType::MoveSpeed), 0.f); }
     void UpdateMoveToTarget(float time, Vec2 target);
     void UpdateMoveForward(float time, float angle);
     void UpdateRandomMove(float time);
