@@ -7,10 +7,10 @@
 
 namespace {
 
-// What they have not been rewarded for, "MainTask13 Task_1_702 SevenDay5".
-std::string Left() {
+// What is left of the challenge of this week, " Task_1_702 SevenDay5".
+std::string LeftOfChallenge() {
     auto& player = UserModel::Instance();
-    std::string left = player.mMainTaskID;
+    std::string left;
     for (auto& [id, task] : player.mAllChallengeTaskInfos)
         if (task.taskStatus != TaskStatus::Received) left += " " + id;
     for (auto& [id, isTaken] : player.mChallengeTaskRoundRewards)
@@ -31,15 +31,18 @@ TEST_F(ObedientCaptain, ClaimsEveryMainTaskAndAWholeChallenge) {
     // A task of the first week wants two good guns of one kind, which most captains find.
     Random::Instance().Seed(1);
     constexpr int mostDays = 14;
-    for (int day = 1; day <= mostDays && !Left().empty(); ++day) {
+    std::string left = "nothing done yet";
+    for (int day = 1; day <= mostDays && !(left.empty() && User().mMainTaskID.empty()); ++day) {
         Morning();
         for (int minute = 0; minute < 60; ++minute) SpendMinute();
-        if (!Left().empty()) Sleep(23 * 3600);
+        // The story outlasts the challenge, and another one begins.
+        if (!left.empty()) left = LeftOfChallenge();
+        Sleep(23 * 3600);
     }
-    EXPECT_EQ(Left(), "");
+    EXPECT_EQ(User().mMainTaskID, "");
+    EXPECT_EQ(left, "");
     EXPECT_EQ(mFaults, "");
-    Sleep(24 * 3600);
-    EXPECT_EQ(User().mChallengeTaskRoundIndex, 2);
+    EXPECT_GT(User().mChallengeTaskRoundIndex, 1);
 }
 
 }  // namespace
