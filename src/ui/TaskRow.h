@@ -1,0 +1,34 @@
+#pragma once
+// A task in a list: what to do, what it pays and how far it is; then one button leads there or takes the reward.
+// content/Common/TaskRow.prefab is what it looks like.
+
+#include "engine/object/Component.h"
+#include "game.h"
+#include "model/GoodsInfo.h"
+#include "model/TaskInfo.h"
+
+namespace engine {
+class Slider;
+class Text;
+}  // namespace engine
+class GoodsItem;
+
+class TaskRow : public Component {
+  public:
+    void Init(Action<> go, Action<> take);
+    void Show(const std::string& text, const std::vector<GoodsInfo>& rewards, int64_t times, int64_t needed,
+              TaskStatus status);
+
+    FIELDS(mDesTxt, mGoodItems, mFillImg, mCountTxt, mToFinishObj, mGetRewardObj, mFinishedObj)
+    HANDLERS(Go, Take)
+
+  private:
+    void Go();
+    void Take();
+
+    Ref<Text> mDesTxt, mCountTxt;
+    std::vector<Ref<GoodsItem>> mGoodItems;
+    Ref<Slider> mFillImg;
+    Ref<Object> mToFinishObj, mGetRewardObj, mFinishedObj;
+    Action<> mGo, mTake;
+};
