@@ -34,7 +34,10 @@ LANGUAGE DeviceLanguage() { return PlatformHelper::SystemLanguage().starts_with(
 void StartScene::Initialize() {
     auto& engine = Engine::Instance();
     for (std::string_view sample : {"Demo", "demo"})
-        if (engine.sceneName.find(sample) != std::string::npos) return;
+        if (engine.sceneName.find(sample) != std::string::npos) {
+            TextLanguage::Instance().language = DeviceLanguage();
+            return MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
+        }
     if (engine.sceneName == Constant::StartScene) return;
     try {
         PlayerPrefsEx::Open();

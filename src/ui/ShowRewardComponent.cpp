@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "DialogManager.h"
 #include "StaticData/StaticProp.h"
 #include "UnityHelper.h"
 #include "core/AudioManager.h"
@@ -57,6 +58,7 @@ void ShowRewardComponent::ShowRewardEffect(const std::string& propsID, int64_t c
                                            Vec3 worldPosition) {
     auto play = [](const char* sound) { AudioManager::Instance().PlaySound(sound, true, 1); };
     if (effect == ShowRewardEffectType::Slip) {
+        if (DialogManager::Instance().IsDialogExist()) return;  // it would rise over a window
         Object* number = MakeNumber(propsID, count, worldPosition);
         if (!number) return;
         mRewardNumberPrefabObjects.push_back(number);

@@ -20,6 +20,12 @@ void Raise(Object& toast, float by) {
 }  // namespace
 
 void TipComponent::AddTip(const std::string& content) {
+    // The same note again takes the place of the one that still shows.
+    std::erase_if(mTipPrefabObjects, [&](Ref<Object>& toast) {
+        if (toast && toast->Find("TextTip")->Get<Text>()->GetText() != content) return false;
+        Destroy(toast.get());
+        return true;
+    });
     Object* toast = Instantiate(*mTipPrefab, object);
     toast->SetScale(1);
     toast->SetPosition({0, 200, 0});

@@ -36,7 +36,7 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
     const struct {
         int chapter, lastLevel;
         bool isSeaNew;  // otherwise all are passed
-    } cases[] = {{1, 100105, true}, {3, 100307, false}};
+    } cases[] = {{1, 100105, true}, {5, 100507, false}};
     auto& route = RunningManager::Instance().mSailRouteInfo;
     Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
     for (auto& one : cases) {
@@ -64,7 +64,7 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         EXPECT_EQ(Owned("Diamond"), diamonds);
         PressTwice("NewDiscoveriesDialog/Issue");
         Run(1);
-        EXPECT_EQ(Owned("Diamond"), diamonds + (one.isSeaNew ? 150 : 300));
+        EXPECT_EQ(Owned("Diamond"), diamonds + (one.isSeaNew ? 150 : 500));
         EXPECT_EQ(Player().mChapterState, ChapterState::None);
         // The chapter's gift is offered in between.
         if (IsShown("CommonPushGiftDialog/close")) {

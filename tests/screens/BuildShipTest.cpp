@@ -45,6 +45,15 @@ TEST_F(BuildShipTest, WorkBeginsAndIsPaidOnce) {
     EXPECT_EQ(Player().mProps.at("Gold"), left);
 }
 
+TEST_F(BuildShipTest, TheChosenFacilityIsInView) {
+    while (Player().mShipStage < StaticDataInterface::ShipData->GetMaxStage()) Player().ShipUpStage();
+    for (auto type : {ShipBuildType::WarDurm, ShipBuildType::Deck}) {
+        Open({{"buildTypeId", type}});
+        Tap(fmt::format("BuildShipDialog/{}", EnumName(type)));  // fails for what can't be seen
+        Tap("BuildShipDialog/Close");
+    }
+}
+
 TEST_F(BuildShipTest, ThePromotionNeedsEverythingAtItsTop) {
     Player().mUnlcokLevelID = 100301;
     int stage = Player().mShipStage;

@@ -133,10 +133,10 @@ TEST_F(HomeScreenTest, TheRouteShowsHowFarTheChapterIs) {
 
     // Beyond the last sea its name stays, without fights.
     EXPECT_TRUE(IsShown("mSailPointIconWidgets"));
-    Player().mUnlockChapterID = 4;
-    Player().mUnlcokLevelID = 100307;
+    Player().mUnlockChapterID = 6;
+    Player().mUnlcokLevelID = 100507;
     Run(0.1f);
-    EXPECT_EQ(shown("mChapterIndex"), "Chapter 3: ");
+    EXPECT_EQ(shown("mChapterIndex"), "Chapter 5: ");
     EXPECT_FALSE(IsShown("mSailPointIconWidgets"));
 }
 

@@ -1,6 +1,9 @@
 #include "NewPlayer.h"
+#include "StaticData/StaticGuide.h"
+#include "actions/Tasks.h"
 #include "battle/BattleManager.h"
 #include "screens/guide/GuideManager.h"
+#include "ui/DialogManager.h"
 
 namespace {
 
@@ -50,6 +53,25 @@ TEST_F(LessonsTest, GoOnAfterARestart) {
     EXPECT_TRUE(HasLearnt(102));
     EXPECT_FALSE(HasLearnt(104));
     FollowUntil(106);
+}
+
+TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
+    EnterGame();
+    for (auto* step : StaticDataInterface::Guide->Rows())
+        if (step->ID < 401) ApiHelper::AddFinishedGuideGroupID(step->ID);
+    ApiHelper::RefreshGuide(0, 0);
+    EnterGame();
+    for (int level : {100401, 100407, 100501, 100507}) {
+        Player().mUnlcokLevelID = level;
+        DialogManager::Instance().DestroyAllDialog();  // chance events open by themselves
+        FollowUntil(400 + level % 100 + (level > 100500 ? 100 : 0));
+    }
+    EXPECT_FALSE(HasLearnt(508));
+    Player().mUnlockChapterID = 6;  // all seas are cleared
+    DialogManager::Instance().DestroyAllDialog();
+    Run(0.5f);
+    Press("SeaMap");
+    FollowUntil(508);
 }
 
 }  // namespace

@@ -94,7 +94,7 @@ TEST_F(ShopTest, AFreeBoxFillsAgainBeforeItOpens) {
 }
 
 TEST_F(ShopTest, GiftsAreTakenOnceAndTheNextOneComes) {
-    Player().mUnlcokLevelID = 100307;
+    Player().mUnlcokLevelID = 100401;
     Open(Constant::ShopDialog, {{"pageIndex", 2}});
     EXPECT_TRUE(IsShown("ShopDialog/mRedGift"));
     EXPECT_FALSE(IsShown("ShopDialog/hero1"));

@@ -98,6 +98,16 @@ TEST_F(OverlaysTest, ToastsMakeRoomForEachOther) {
     EXPECT_TRUE(Shown("mTipPrefab").empty());
 }
 
+TEST_F(OverlaysTest, TheSameToastShowsOnce) {
+    for (auto* text : {"a", "b", "a", "a"}) {
+        Dialogs().AddTipDialog(text);
+        Run(0.1f);
+    }
+    auto toasts = Shown("mTipPrefab");
+    ASSERT_EQ(toasts.size(), 2u);
+    EXPECT_EQ(toasts[1]->Find("TextTip")->Get<Text>()->GetText(), "a");
+}
+
 TEST_F(OverlaysTest, ThereIsOneTipInTheMiddle) {
     Dialogs().ShowTip("a");
     Run(0.5f);

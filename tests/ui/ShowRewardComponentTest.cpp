@@ -1,9 +1,11 @@
 #include "ui/ShowRewardComponent.h"
 
 #include "GameTest.h"
+#include "core/Constant.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/View.h"
+#include "ui/DialogManager.h"
 
 namespace {
 
@@ -69,6 +71,10 @@ TEST_F(ShowRewardComponentTest, NumbersRiseFromTheSeaWithoutCoveringEachOther) {
     EXPECT_NEAR(numbers[1]->Position().y, before + 100, 0.1f);
     Run(0.3f);
     EXPECT_TRUE(Shown("mRewardNumberPrefab").empty());
+    DialogManager::Instance().CreateDialog(Constant::SeaMapDialog);
+    Run(0.5f);
+    Feedback().ShowRewardEffect("Gold", 5, ShowRewardEffectType::Slip, place);
+    EXPECT_TRUE(Shown("mRewardNumberPrefab").empty()) << "over a window";
 }
 
 TEST_F(ShowRewardComponentTest, FightPowerRollsToItsNewValue) {

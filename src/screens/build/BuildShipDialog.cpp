@@ -11,9 +11,9 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Image.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -37,19 +37,21 @@ class BuildShipDialog : public BaseDialog, public IMessageHandler {
     void Promotion();
     void GetFunction();
 
-    FIELDS(mBuildItemPrefab, mContentTran, mBuildShipMsgPanel, mShipImg, mShipNameTxt, mBuildingCountTxt, mFillImg,
-           mFillTxt, mUpStageLineObj, mUpStageRedObj, mShipPartLineObj, mShipPartAllItem, mShipBuildAllObj,
+    FIELDS(mBuildItemPrefab, mBuildList, mContentTran, mBuildShipMsgPanel, mShipImg, mShipNameTxt, mBuildingCountTxt,
+           mFillImg, mFillTxt, mUpStageLineObj, mUpStageRedObj, mShipPartLineObj, mShipPartAllItem, mShipBuildAllObj,
            mShipPartAllObj)
     HANDLERS(Promotion, GetFunction)
 
   private:
     void InitBuilds();
     void Choose(ShipBuildType type);
+    void ScrollTo(const Object& item);
     void RefreshShip();
     void ShowParts(bool isShown);
     void SlideOut(bool isCameraBack);
 
     std::shared_ptr<const Prefab> mBuildItemPrefab;
+    Ref<ScrollView> mBuildList;
     Ref<Object> mContentTran;
     Ref<BuildShipMsgPanel> mBuildShipMsgPanel;
     Ref<Image> mShipImg;
@@ -131,7 +133,19 @@ void BuildShipDialog::InitBuilds() {
 void BuildShipDialog::Choose(ShipBuildType type) {
     mShipBuildType = type;
     for (auto& [itsType, item] : mBuildItems) item->SetLight(itsType == type);
+    if (auto* item = mBuildItems.Find(type)) ScrollTo(*(*item)->object);
     mBuildShipMsgPanel->Init(type, On(this, [this] { RefreshShip(); }));
+}
+
+// No further than needed to see it and a part of its neighbours.
+void BuildShipDialog::ScrollTo(const Object& item) {
+    auto& all = mContentTran->Children();
+    float view = mBuildList->ViewSize().x, width = mContentTran->AsPanel()->Size().x, hidden = width - view;
+    if (hidden <= 0) return;
+    float step = width / float(all.size()), left = step * float(std::ranges::find(all, &item) - all.begin());
+    float now = mBuildList->NormalisedPosition().x * hidden;
+    float goal = std::clamp(now, left + 1.5f * step - view, left - 0.5f * step);
+    mBuildList->SetNormalisedPosition({std::clamp(goal / hidden, 0.f, 1.f), 0});
 }
 
 // Work on a facility is done.
@@ -161,7 +175,6 @@ void BuildShipDialog::RefreshShip() {
 }
 
 void BuildShipDialog::Promotion() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (!GameFunction::IsUnlockFunctionShipExpansion(true)) return;
     Action<bool> done = On(this, [this](bool isCameraBack) {
         mIsPromoted = !isCameraBack;
@@ -171,7 +184,6 @@ void BuildShipDialog::Promotion() {
 }
 
 void BuildShipDialog::GetFunction() {
-    AudioManager::Instance().PlayDefaultClickSound();
     DialogManager::Instance().CreateDialog(Constant::GetFunctionDialog, {{"getPropType", GetPropType::ShipPart}});
 }
 
@@ -189,7 +201,6 @@ void BuildShipDialog::ShowParts(bool isShown) {
 
 void BuildShipDialog::Close() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     mIsCloseAll ? SlideOut(true) : ShowParts(false);
 }
 

@@ -5,7 +5,6 @@
 #include "BuildGate.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Text.h"
@@ -82,11 +81,12 @@ void BuildShipMsgPanel::RefreshUI() {
     mIsBuildIngObj->SetActive(isPending);
     mUnlockLvTxt->SetActive(!isPending && !isOpen);
     mUnlockLvTxt->SetText(gate);
+    mUnlockLvTxt->colour = next ? Colour{0xE4, 0x53, 0x3C} : Colour{0x2F, 0x8F, 0x27};
     mCosts->SetActive(isOpen);
     bool isReady =
         isOpen && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts) && GameFunction::ShipBuildIsCanStartMark();
     mRedObj->SetActive(isReady);
-    mUpLvButton->SetActive(!isPending);
+    mUpLvButton->SetActive(!isPending && next);
     mUpLvButton->SetStyle(isReady ? "green" : "grey");
     mUpLvLabelImg->SetText(Translated(row->Level > 0 ? "升级" : "建造"));
 }
@@ -105,7 +105,6 @@ void BuildShipMsgPanel::ShowAttributes(const Static_ShipBuild_t& row, const Stat
 }
 
 void BuildShipMsgPanel::UpLv() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::StartUpLevelShipBuild(mShipBuildType, On(this, [this](int error) {
                                          if (error) return;
                                          ShowWorkBegun(mShipBuildType);

@@ -3,7 +3,6 @@
 #include "StaticData/StaticJob.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Button.h"
@@ -27,7 +26,7 @@ std::string CrewBonus(ShipBuildType type, int jobID) {
     auto* job = Job->GetJobData(jobID);
     auto needs = Utils::ParseIntStrings(job ? job->NeedAttrType : "", ';');
     float bonus = needs.empty() ? 0 : GameFunction::GetAOnWarCabinHeroEffectAttribute(type, JobNeedAttrType(needs[0]));
-    return fmt::format("{}{}%({})", bonus < 0 ? "" : "+", ToInt(100 * bonus), Translated("船员增益"));
+    return fmt::format("{}{}% ({})", bonus < 0 ? "" : "+", ToInt(100 * bonus), Translated("船员增益"));
 }
 
 }  // namespace
@@ -58,11 +57,10 @@ void CabinBuildNoProductionSpecialItem::Init(ShipBuildType shipBuildType) {
     mCosts->SetActive(next && gate.empty());
     bool isOwned = next && gate.empty() && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts);
     mUpLvBtn->SetStyle(isOwned ? "green" : "grey");
-    mUpLvLabelTxt->SetText(Translated(!next ? "已达最大等级" : level > 0 ? "升级" : "建造"));
+    mUpLvLabelTxt->SetText(Translated(!next ? "已满级" : level > 0 ? "升级" : "建造"));
 }
 
 void CabinBuildNoProductionSpecialItem::UpLv() {
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::StartUpLevelShipBuild(mShipBuildType, Always([](int error) {
                                          if (error) return;
                                          ApiHelper::Tip("升级成功");

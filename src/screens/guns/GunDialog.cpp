@@ -9,7 +9,6 @@
 #include "actions/Goods.h"
 #include "actions/Guns.h"
 #include "battle/effect/BattleBubbleData.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "engine/animation/Tween.h"
@@ -173,12 +172,11 @@ void GunDialog::ShowUpLevel(const GunInfo& slot) {
         mGunUpLVReminTxt->SetText(
             fmt::format("{}{}{}", Translated("通过第"), row->UnlcokChapterID - 1, Translated("章可升级")));
     mBtnReds->SetActive(isOwned && GameFunction::GunIsUp(slot.gunSlot, false));
-    mUpLevelTxt->SetText(Translated(isLast ? "已达最大等级" : slot.gunLevel > 0 ? "升级" : "建造"));
+    mUpLevelTxt->SetText(Translated(isLast ? "已满级" : slot.gunLevel > 0 ? "升级" : "建造"));
     mUpLevelButton->SetStyle(isOwned && !isBarred ? "green" : "grey");
 }
 
 void GunDialog::UpGunLevel() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto* slot = Slot(mSelectSlotIndex);
     if (!slot || GetDestroy()) return;
     if (slot->gunLevel == 0) return Build();
@@ -202,7 +200,6 @@ void GunDialog::Build() {
 }
 
 void GunDialog::ExchangeGun() {
-    AudioManager::Instance().PlayDefaultClickSound();
     mExchangeGunBtn->interactable = false;
     ApiHelper::ExchangeGunRack(On(this, [this](const std::vector<int>& changed) {
         for (int place : changed) mGunItems[place - 1]->PlayExchangeAnim();
@@ -217,14 +214,12 @@ void GunDialog::ExchangeGun() {
 }
 
 void GunDialog::MoreDes() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto* slot = Slot(mSelectSlotIndex);
     if (slot) OpenOwnGun(isChanging ? mSelectChangeGunID : slot->gunID, slot->gunLevel);
 }
 
 void GunDialog::Close() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     ApiHelper::Announce(Constant::MSG_NOTIFY_CLICK_NEW_GUN);
     SetDestroy(true);
     object->Get<DialogActionDoMoveY>()->CloseAnim(this);
@@ -244,7 +239,6 @@ void GunDialog::SetChanging(bool isOn) {
 }
 
 void GunDialog::ChangeGun() {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto* slot = Slot(mSelectSlotIndex);
     if (!slot || !GameFunction::IsUnlockFunctionGunChange(true)) return;
     if (slot->gunLevel == 0) return ApiHelper::Tip("请先建造该火炮");
@@ -255,7 +249,6 @@ void GunDialog::ChangeGun() {
 }
 
 void GunDialog::UpGun() {
-    AudioManager::Instance().PlayDefaultClickSound();
     SetChanging(false);
 }
 
@@ -294,7 +287,6 @@ void GunDialog::Mount(int slotIndex, const std::string& gunID) {
 }
 
 void GunDialog::OnWarGun() {
-    AudioManager::Instance().PlayDefaultClickSound();
     Mount(mSelectSlotIndex, mSelectChangeGunID);
 }
 

@@ -1,8 +1,7 @@
-// The bar at the bottom of the home screen, which leads to the main pages. The one last opened stands out.
+// The bar at the bottom of the home screen, which leads to the main pages. The one that is open stands out, else the ship.
 
 #include <algorithm>
 
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Panel.h"
@@ -18,6 +17,7 @@ class DownWidget : public Component, public IMessageHandler {
     void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
     void ButtonClick(std::string parameter);
+    void FrameTick() override;
 
     FIELDS(mDownImgs, mDownLights, mLocks)
     HANDLERS(ButtonClick)
@@ -28,8 +28,9 @@ class DownWidget : public Component, public IMessageHandler {
 
     // In the order of the pages.
     std::vector<Ref<Object>> mDownImgs;    // their pictures
-    std::vector<Ref<Object>> mDownLights;  // what lies behind the page last opened
+    std::vector<Ref<Object>> mDownLights;  // what lies behind the open page
     std::vector<Ref<Object>> mLocks;
+    bool mIsPageOpen = false;
 };
 COMPONENT(DownWidget)
 
@@ -66,11 +67,15 @@ void DownWidget::Init() {
 }
 
 void DownWidget::ButtonClick(std::string parameter) {
-    AudioManager::Instance().PlayDefaultClickSound();
     auto page = std::ranges::find(Pages(), parameter, &Page::button);
     if (page == Pages().end() || !page->isOpen(true)) return;
     DialogManager::Instance().CreateDialog(page->dialog, page->parameters);
     RefreshBtn(page - Pages().begin());
+}
+
+void DownWidget::FrameTick() {
+    bool isOpen = DialogManager::Instance().IsDialogExist();
+    if (std::exchange(mIsPageOpen, isOpen) && !isOpen) RefreshBtn(0);
 }
 
 void DownWidget::RefreshBtn(size_t index) {

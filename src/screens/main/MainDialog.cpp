@@ -4,7 +4,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "actions/Compass.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Text.h"
@@ -144,7 +143,8 @@ void MainDialog::MessageCallbackHandler(const std::string& route, const Value&) 
 // --- Buttons
 
 void MainDialog::ButtonClick(std::string parameter) {
-    AudioManager::Instance().PlayDefaultClickSound();
+    mMoreObj->SetActive(parameter == "More" && !mMoreObj->IsActive());
+    if (parameter == "More") return;
     if (parameter == "GoOnSail") return ApiHelper::GoOnSail();
     if (parameter == "openSailEvent") return OpenSailEvent(true);
     auto door = std::ranges::find(Doors(), parameter, &Door::button);
@@ -156,7 +156,6 @@ void MainDialog::ButtonClick(std::string parameter) {
 
 void MainDialog::GMButtonClick(std::string parameter) {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     auto& player = UserModel::Instance();
     if (parameter == "GMTool") {
         DialogManager::Instance().CreateDialog(Constant::GMPropsListDialog);
@@ -194,6 +193,8 @@ void MainDialog::RefreshUnlockBtn() {
         {&MainDialog::mTreasureBtnObj, IsShowFunctionTreasure},
         {&MainDialog::mTreasureBtnObjLockImage, Locked<IsUnlockFunctionTreasure>},
         {&MainDialog::mShopBtnObj, Unlocked<IsUnlockShop>},
+        {&MainDialog::mMoreBtnObj, Unlocked<IsUnlockShop>},
+        {&MainDialog::mToolsObj, Unlocked<IsUnlockShop>},
         {&MainDialog::mSevenDayTaskBtnObj, Unlocked<IsUnlockDailyTask>},
         {&MainDialog::mSignInBtnObj, Unlocked<IsUnlockSign>},
         {&MainDialog::mWarehouseBtnObj, Unlocked<IsUnlockFunctionWarehouse>},

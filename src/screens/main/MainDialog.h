@@ -35,7 +35,8 @@ class MainDialog : public BaseDialog, public IMessageHandler {
            mWarehouseBtnObj, mAutomaticSalvageObj, mAdsAssistanceObj, mVipBtnObj, mThreeDayGiftBtnObj,
            mBattlePassBtnObj, mPreferentialGiftBtnObj, mGunTechnologyButton, mGunTechnologyLockImage, mFleetLevelBtnObj,
            mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj, mGoOnSailButton, mOpenSailEventButton,
-           mNormalUiObject, mDownWeightObj, mDownUpObj, mDownUpTran1, mDownUpTran2, mFindLandObj)
+           mNormalUiObject, mDownWeightObj, mDownUpObj, mDownUpTran1, mDownUpTran2, mFindLandObj, mMoreBtnObj,
+           mMoreObj, mToolsObj)
     HANDLERS(ButtonClick, GMButtonClick, StartGuideEvent, EndGuideEvent)
 
   private:
@@ -58,6 +59,8 @@ class MainDialog : public BaseDialog, public IMessageHandler {
         mAdsAssistanceObj, mVipBtnObj, mThreeDayGiftBtnObj, mBattlePassBtnObj, mPreferentialGiftBtnObj;
     Ref<Object> mGunTechnologyButton, mGunTechnologyLockImage;
     Ref<Object> mFindLandObj;  // the compass
+    Ref<Object> mMoreBtnObj, mMoreObj;  // a drawer with what is seldom needed
+    Ref<Object> mToolsObj;              // the small buttons above the quest
     Ref<Object> mFleetLevelBtnObj, mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj;
 
     Ref<Object> mGoOnSailButton, mOpenSailEventButton;  // while the ship lies at an event

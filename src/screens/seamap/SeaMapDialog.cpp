@@ -118,7 +118,7 @@ void SeaMapDialog::OnMapItemClick() {
     if (!mIsCanClickLand) return;
     mSeaMsgDialog->Init();
     mSignSk->SetActive(bool(mCurrentPoint));
-    auto& place = mCurrentPoint ? *mCurrentPoint : *mSeaPointTrans.back();
+    auto& place = mCurrentPoint ? *mCurrentPoint : *mapItems.back()->object;
     mCurContentRect->SetNormalisedPosition({0, ScrollTo(place)});
     if (mCurrentPoint) SignAnim(place);
 }

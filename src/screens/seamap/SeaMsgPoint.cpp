@@ -13,6 +13,7 @@ void SeaMsgPoint::Init(const Static_Chapter_t& chapter, int index, State state, 
     mChapterTxt->SetText(fmt::format("{}-{}", chapter.Id, index + 1));
     mBossObj->SetActive(isBoss);
     mPointIcon->SetActive(!isBoss);
+    mBossPassedObj->SetActive(state == State::Passed);
     if (isBoss)
         UnityHelper::UpdateSprite("Common/ImageRes/Boss/" + chapter.BossAvatar + ".png", mBossIcon);
     else

@@ -17,12 +17,12 @@ class SeaMsgPoint : public Component {
     // The last of a chapter shows its boss.
     void Init(const Static_Chapter_t& chapter, int index, State state, bool isBoss);
 
-    FIELDS(mPointIcons, mPointIcon, mBossObj, mBossIcon, mChapterTxt)
+    FIELDS(mPointIcons, mPointIcon, mBossObj, mBossIcon, mBossPassedObj, mChapterTxt)
 
   private:
     std::vector<std::shared_ptr<const Picture>> mPointIcons;  // by state
     Ref<Image> mPointIcon;
-    Ref<Object> mBossObj;
+    Ref<Object> mBossObj, mBossPassedObj;
     Ref<Image> mBossIcon;
     Ref<Text> mChapterTxt;
 };

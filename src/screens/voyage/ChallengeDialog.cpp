@@ -6,7 +6,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
-#include "core/AudioManager.h"
 #include "engine/object/Register.h"
 #include "model/SailRouteInfo.h"
 #include "model/UserModel.h"
@@ -46,8 +45,11 @@ void ChallengeDialog::Started() {
 }
 
 void ChallengeDialog::ShowEnemy() {
-    if (mChallengeType == ChallengeType::EliteChallenge) return mWindow->Show("遭遇强敌", "img_shijian_zaoyuqiangdi");
-    if (mChallengeType != ChallengeType::BossChallenge) return mWindow->Show("遭遇袭击", "img_shijian_zaoyuxiji");
+    auto* here = StaticDataInterface::Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
+    if (!here) here = StaticDataInterface::Chapter->GetLastChapter();
+    std::string sea = std::to_string(here->Background);
+    if (mChallengeType == ChallengeType::EliteChallenge) return mWindow->Show("遭遇强敌", "scene_fierce_" + sea);
+    if (mChallengeType != ChallengeType::BossChallenge) return mWindow->Show("遭遇袭击", "scene_ambush_" + sea);
     auto* boss = StaticDataInterface::SailEvent->GetSailEvent(int(SailRouteEventType::BattleBoss));
     if (boss) mWindow->Show(*boss);
     int chapterID = GetParameter("chapterID").Get<int>(-1);
@@ -58,7 +60,6 @@ void ChallengeDialog::ShowEnemy() {
 
 void ChallengeDialog::Challenge() {
     if (GetDestroy()) return;
-    AudioManager::Instance().PlayDefaultClickSound();
     bool isBoss = mChallengeType == ChallengeType::BossChallenge;
     if (isBoss && mLevelID != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip(Translated("请完成前置关卡"));
     auto start = isBoss ? &ApiHelper::StartBattle : &ApiHelper::StartBattleChallage;

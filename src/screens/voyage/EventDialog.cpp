@@ -6,7 +6,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Events.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
@@ -107,7 +106,7 @@ void EventDialog::ShowPoints() {
     auto& player = UserModel::Instance();
     int64_t points = player.mTrainEventPointCount;
     int64_t most = StaticDataInterface::Configs->GetLongDataById("EventPointMax");
-    mFreeNum->SetText(fmt::format("{}:{}/{}", Translated("免费次数"), points, most));
+    mFreeNum->SetText(fmt::format("{}: {}/{}", Translated("免费次数"), points, most));
     mFreeTime->SetText(points < most ? Utils::GetTimeMS(player.mTrainEventPointDownTime) + Translated("后次数") + "+1"
                                      : "");
     mFunctionDayAdsRoot->SetActive(points < 1);
@@ -123,7 +122,6 @@ std::vector<GoodsInfo> EventDialog::Reward(Option option) const {
 }
 
 void EventDialog::ButtonClick(std::string key) {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (key == "GoToPrivilege") DialogManager::Instance().CreateDialog(Constant::PrivilegeDialog);
     if (key == "disagree") Answer(Disagree);
     if (key == "agree") Accept();

@@ -6,7 +6,6 @@
 #include "StaticData/StaticSailEvent.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Compass.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
@@ -97,7 +96,6 @@ void NormalUIs::RefreshExploreCount() {
 }
 
 void NormalUIs::ExploreBtn() {
-    AudioManager::Instance().PlayDefaultClickSound();
     if (!GameFunction::IsUnlockFunctionCompass(true)) return;
     if (mIsDialUp || IsUnderWay()) return ApiHelper::Tip(Translated("航行探索中"));
     if (UserModel::Instance().mShipCompassTimes <= 0) {
@@ -203,11 +201,11 @@ Task<> NormalUIs::RotateRecoveryOnce(int point) {
     for (int i = 0; i < 3; ++i) Fly(i, kPlaces[point][i], 0.6f);
     co_await Seconds(0.8f);
     for (auto& ring : mEightTrigramsRotateTrans) ring->SetTurn(0);
-    MakeRoom(false);
     Tween::Move(mEightTrigramsArrayTran, mEightTrigramsArrayStartTran->Position(), kUpMoveTimer).SetEase(Ease::Linear);
     for (auto& item : mExplorePointItems) Tween::Fade(item, 0, kUpMoveTimer).SetEase(Ease::Linear);
     co_await Seconds(kUpMoveTimer);
     mEightTrigramsArrayTran->SetActive(false);
     for (auto& item : mExplorePointItems) item->SetActive(false);
+    MakeRoom(false);
     mIsDialUp = false;
 }
