@@ -37,4 +37,29 @@ TEST(SourceTest, NoConditionWaits) {
     EXPECT_GT(waits, 5);
 }
 
+// The folders build on each other, so that each can be understood without those that come later.
+TEST(SourceTest, HeadersIncludeOnlyEarlierFolders) {
+    const std::vector<std::string> order = {"engine",   "core",    "StaticData", "model",   "rules",
+                                            "platform", "actions", "ui",         "battle",  "skills",
+                                            "scene",    "screens", "minigames",  "devtools"};
+    auto place = [&](const std::string& path) {
+        return std::find(order.begin(), order.end(), path.substr(0, path.find('/'))) - order.begin();
+    };
+    const std::regex include(R"(#include "([^"]+/[^"]+)\")");
+    int headers = 0;
+    auto folder = std::filesystem::path(__FILE__).parent_path().parent_path() / "src";
+    for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        std::string path = std::filesystem::relative(entry.path(), folder).generic_string();
+        if (entry.path().extension() != ".h" || path.find('/') == path.npos) continue;
+        ++headers;
+        std::ifstream file(entry.path());
+        for (std::string line; std::getline(file, line);) {
+            std::smatch found;
+            if (!std::regex_search(line, found, include) || place(found[1]) == std::ssize(order)) continue;
+            EXPECT_LE(place(found[1]), place(path)) << path << " includes " << found[1];
+        }
+    }
+    EXPECT_GT(headers, 100);
+}
+
 }  // namespace

@@ -1,14 +1,10 @@
 #pragma once
-// How actions answer. Each calls back before it returns: with 0 when it was done, with 10 when it was refused and
-// nothing has changed. A toast has then told the player why.
+// How actions answer. Each calls its Callback before it returns: with 0 when it was done, with 10 when it was refused
+// and nothing has changed. A toast has then told the player why.
 
 #include "model/GoodsInfo.h"
 
 namespace ApiHelper {
-
-using GoodsList = std::vector<GoodsInfo>;
-using Callback = Action<int>;
-using GoodsCallback = Action<int, GoodsList>;  // and what the player has received
 
 void Tip(const std::string& text);                               // a toast
 void Announce(const std::string& route, const Value& msg = {});  // news for everyone who shows it

@@ -3,7 +3,7 @@
 // reach the player's record through UpdateGoods.
 
 #include "Answers.h"
-#include "PropChannelType.h"
+#include "model/PropChannelType.h"
 
 // How a granted prop is shown: it flies to its counter, or its number rises from a place in the sea.
 enum class ShowRewardEffectType { None, Fly, Slip };

@@ -12,6 +12,12 @@
 #include "VoyageInfo.h"
 
 struct DataModel {
+    // How many of a prop the player has.
+    int64_t PropCount(std::string_view id) const {
+        auto* count = mProps.Find(id);
+        return count ? *count : 0;
+    }
+
     // --- Bookkeeping
     int64_t mLastReflashTime = 0;  // when the timers below were last moved on
     int64_t mSaveDataTimestamp = 0;

@@ -25,3 +25,8 @@ struct GoodsInfo {
     OrderedMap<std::string, Value> parameters;
     FIELDS(type, ID, count, parameters)
 };
+using GoodsList = std::vector<GoodsInfo>;
+
+// How an action answers; see actions/Answers.h.
+using Callback = Action<int>;
+using GoodsCallback = Action<int, GoodsList>;  // and what the player has received

@@ -5,10 +5,10 @@
 
 #include <map>
 
+#include "GoodsInfo.h"
 #include "SailRouteInfo.h"
 #include "StaticData/AttributeType.h"
 #include "StaticData/StaticShipBuild.h"
-#include "actions/Answers.h"
 #include "core/CustomBehaviour.h"
 #include "core/MessageManager.h"
 #include "core/SettingsEnums.h"
@@ -72,17 +72,15 @@ class RunningManager : public CustomBehaviour, public IMessageHandler, public Si
     void EndSailRouteEvent(const Action<int>& callBack);
 
     // They answer 0 or, when refused, 10, and what the player has received.
-    void BuySailRoutePubHero(const std::string& heroTypeID, const ApiHelper::GoodsCallback& callBack);
+    void BuySailRoutePubHero(const std::string& heroTypeID, const GoodsCallback& callBack);
     void RefreshSailRoutePubInfo(const Action<int>& callBack);
-    void BuySailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
-                           const ApiHelper::GoodsCallback& callBack);
-    void SellSailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
-                            const ApiHelper::GoodsCallback& callBack);
-    void BuySailRouteMarketGoods(const std::string& marketGoodsID, const ApiHelper::GoodsCallback& callBack);
+    void BuySailRouteTrade(const std::string& goodsId, int64_t count, bool isAD, const GoodsCallback& callBack);
+    void SellSailRouteTrade(const std::string& goodsId, int64_t count, bool isAD, const GoodsCallback& callBack);
+    void BuySailRouteMarketGoods(const std::string& marketGoodsID, const GoodsCallback& callBack);
     void RefreshSailRouteMarketInfo(const Action<int>& callBack);
-    void BuySailRouteTriber(int muiply, const ApiHelper::GoodsCallback& callBack);
-    void BuySailRouteAltar(bool isAds, const ApiHelper::GoodsCallback& callBack);
-    void ReceiveBoxIslandReward(const ApiHelper::GoodsCallback& callBack);
+    void BuySailRouteTriber(int muiply, const GoodsCallback& callBack);
+    void BuySailRouteAltar(bool isAds, const GoodsCallback& callBack);
+    void ReceiveBoxIslandReward(const GoodsCallback& callBack);
 
   private:
     struct DelayDialogInfo {

@@ -1,8 +1,8 @@
 #pragma once
 // Reports what happens in the game, so that its makers see where players get stuck.
 
-#include "actions/PropChannelType.h"
 #include "model/GoodsInfo.h"
+#include "model/PropChannelType.h"
 
 enum class DataGameInitSetp {
     SDKInit = 1,
@@ -41,7 +41,7 @@ void StartBattle(int levelID, int64_t fightPower);
 void EndBattle(int levelID, int64_t fightPower, bool isWin);
 void StartChallageBattle(int levelID, int64_t fightPower);
 void SelectIsLand(const std::string& eventName);  // where the compass leads
-void PopEvent(int eventID, bool isAccepted);  // a chance event on board
+void PopEvent(int eventID, bool isAccepted);      // a chance event on board
 
 // The fleet. pcount is how many time props were used.
 void FleetLevelUp(int level);

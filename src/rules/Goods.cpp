@@ -142,6 +142,14 @@ void OpenRewardDialog(const std::vector<GoodsInfo>& goodsList, const Action<>& c
     dialogs.CreateDialog(Constant::ShowRewardPropsDialog, {{"goodlist", goodsList}, {"callBack", callBack}});
 }
 
+GoodsCallback ShowReceived(const Action<>& then) {
+    return Always([then](int error, const GoodsList& received) {
+        if (error) return;
+        OpenRewardDialog(received);
+        then();
+    });
+}
+
 void OpenGoodsMsgDialog(const GoodsInfo& goodsInfo) {
     auto& dialogs = DialogManager::Instance();
     if (goodsInfo.type == GoodsType::Hero)

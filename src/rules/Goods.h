@@ -23,6 +23,8 @@ float GetOnceRewardPctValue(int pType);  // added to it, as a fraction
 
 // Shows what the player has received. Nothing happens for an empty list.
 void OpenRewardDialog(const std::vector<GoodsInfo>& goodsList, const Action<>& callBack = nullptr);
+// Answers an action that pays: shows what was received, even if the screen that asked is gone, and then does the rest.
+GoodsCallback ShowReceived(const Action<>& then = nullptr);
 // The details of one thing, for a tap on its icon.
 void OpenGoodsMsgDialog(const GoodsInfo& goodsInfo);
 

@@ -40,7 +40,7 @@ class ActionTest : public PlayerTest {
     }
 
     // What the last call has answered besides its code.
-    ApiHelper::GoodsList mReceived;
+    GoodsList mReceived;
     int64_t mNumber = 0;
     template <class T>
     const T& Result() const {
@@ -68,7 +68,7 @@ class ActionTest : public PlayerTest {
             });
         }
     };
-    void Add(const ApiHelper::GoodsList& goods) {
+    void Add(const GoodsList& goods) {
         if (!goods.empty()) mAnswer += " " + Listed(goods);
         mReceived = goods;
     }

@@ -33,7 +33,7 @@ class Captain : public ActionTest {
         Check(deal, answer);
         return isDone;
     }
-    void Take(const ApiHelper::GoodsList& goods);  // what screens hand out themselves
+    void Take(const GoodsList& goods);  // what screens hand out themselves
     void Check(const std::string& after);
     void Check(const Deal& deal, const std::string& answer);
 

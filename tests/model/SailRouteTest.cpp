@@ -25,7 +25,7 @@ class SailRouteTest : public PlayerTest {
 
     // What the last trade answered: "0 Gold*20 Wood*5".
     std::string Answer() { return std::exchange(answer, "none"); }
-    ApiHelper::GoodsCallback Trade() {
+    GoodsCallback Trade() {
         return Always([this](int code, const std::vector<GoodsInfo>& goods) {
             answer = std::to_string(code);
             for (auto& info : goods) answer += fmt::format(" {}*{}", info.ID, info.count);

@@ -6,6 +6,7 @@
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/ShipComponents.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
@@ -13,7 +14,6 @@
 #include "rules/Ship.h"
 #include "rules/Unlock.h"
 #include "scene/BattleScene.h"
-#include "battle/parts/ShipComponents.h"
 #include "ui/DialogManager.h"
 #include "ui/TransitionScene.h"
 
@@ -93,8 +93,8 @@ void BattleShipObjectData::UpdateMove(float time) {
 
     if (route.eventIndex < 0 || route.eventIndex >= int(route.eventInfos.size())) return;
     auto& event = route.eventInfos[route.eventIndex];
-    bool isIsland = event.eventType != SailRouteEventType::Battle && event.eventType != SailRouteEventType::DriftingGroup &&
-                    !GameFunction::IsUnlockFunctionFleet(false);
+    bool isIsland = event.eventType != SailRouteEventType::Battle &&
+                    event.eventType != SailRouteEventType::DriftingGroup && !GameFunction::IsUnlockFunctionFleet(false);
     if (isIsland && event.distance - route.distance < 1) scene.SetIslandCameraMsg();
     if (!route.isArrived) return;
     EndMove();
@@ -126,10 +126,11 @@ void BattleShipObjectData::UpdateEnterOrExit(float time) {
         SetPosWithOutZ({});
     } else if (mEnterState == EnterState::Exits && mPos.x >= kExitAt) {
         mEnterState = EnterState::Gone;
-        TransitionScene::Instance().DoMaskOut(On(this, [this] {
-                                                  mEnterState = EnterState::None;
-                                                  EndExit();
-                                              }),
+        TransitionScene::Instance().DoMaskOut(On(this,
+                                                 [this] {
+                                                     mEnterState = EnterState::None;
+                                                     EndExit();
+                                                 }),
                                               nullptr);
     }
 }
@@ -137,18 +138,20 @@ void BattleShipObjectData::UpdateEnterOrExit(float time) {
 void BattleShipObjectData::EndExit() {
     auto& fight = BattleManager::Instance().mCurBattleChapterData;
     if (fight.battleType == BattleType::Challenge)
-        return ApiHelper::EndBattleChallage(fight.levelID, true, mExitMutiNum, On(this, [this](int error, const ApiHelper::GoodsList&) {
+        return ApiHelper::EndBattleChallage(fight.levelID, true, mExitMutiNum,
+                                            On(this, [this](int error, const GoodsList&) {
                                                 if (error) return;
                                                 BackToSailing();
                                                 ApiHelper::GoOnSail();
                                             }));
     int chapter = UserModel::Instance().mUnlockChapterID;
-    ApiHelper::EndBattle(fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error, const ApiHelper::GoodsList&) {
-                             if (error) return;
-                             BackToSailing();
-                             bool isPassed = chapter != UserModel::Instance().mUnlockChapterID;
-                             DialogManager::Instance().CreateDialog(Constant::SeaMapDialog, {{"isPassChapter", isPassed}});
-                         }));
+    ApiHelper::EndBattle(
+        fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error, const GoodsList&) {
+            if (error) return;
+            BackToSailing();
+            bool isPassed = chapter != UserModel::Instance().mUnlockChapterID;
+            DialogManager::Instance().CreateDialog(Constant::SeaMapDialog, {{"isPassChapter", isPassed}});
+        }));
 }
 
 void BattleShipObjectData::BackToSailing() {
@@ -173,7 +176,8 @@ void BattleShipObjectData::UpdateBroken() {
 
 void BattleShipObjectData::UpdateFleetMsg() {
     auto& session = BattleManager::Instance();
-    mShipComponent->ShowFleetButton(session.mIsSail && GameFunction::IsUnlockFunctionFleet(false), session.mIsFleetMode);
+    mShipComponent->ShowFleetButton(session.mIsSail && GameFunction::IsUnlockFunctionFleet(false),
+                                    session.mIsFleetMode);
 }
 
 void BattleShipObjectData::HideFastBuildPaint() {

@@ -29,8 +29,8 @@ Parameters About(Slot slot) { return {{"FleetSlotInfo", UserModel::Instance().mF
 void Toast(const char* text) { DialogManager::Instance().AddTipDialog(Translated(text)); }
 void Visit(Slot slot) { BattleScene::Instance().OpenFleetShip(slot.slotId); }
 
-ApiHelper::GoodsCallback Receive(const char* toast) {
-    return Always([toast](int error, const ApiHelper::GoodsList& goods) {
+GoodsCallback Receive(const char* toast) {
+    return Always([toast](int error, const GoodsList& goods) {
         if (error) return;
         GameFunction::OpenRewardDialog(goods);
         if (toast) Toast(toast);

@@ -12,7 +12,7 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Cabins.h"
-#include "screens/build/BuildGate.h"
+#include "screens/ship/BuildGate.h"
 #include "ui/PropCosts.h"
 #include "ui/UnityHelper.h"
 

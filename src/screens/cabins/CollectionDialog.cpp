@@ -117,9 +117,5 @@ void CollectionDialog::SellCallBack(int64_t uid) {
 }
 
 void CollectionDialog::SellCollection(const std::vector<int64_t>& uids) {
-    ApiHelper::SellCollection(uids, On(this, [this](int error, const std::vector<GoodsInfo>& goods) {
-                                  if (error) return;
-                                  GameFunction::OpenRewardDialog(goods);
-                                  RefreshItems();
-                              }));
+    ApiHelper::SellCollection(uids, GameFunction::ShowReceived(On(this, [this] { RefreshItems(); })));
 }

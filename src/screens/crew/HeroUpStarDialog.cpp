@@ -72,7 +72,7 @@ void HeroUpStarDialog::Init() {
 
 void HeroUpStarDialog::UpStar() {
     AudioManager::Instance().PlaySound("Sound/CrewUpStarBtn.mp3", true, 1);
-    ApiHelper::UpStarHero(mMyHeroUid, On(this, [this](int error, const ApiHelper::GoodsList& received) {
+    ApiHelper::UpStarHero(mMyHeroUid, On(this, [this](int error, const GoodsList& received) {
                               if (error) return;
                               ApiHelper::Tip("升星成功");
                               Init();

@@ -147,11 +147,7 @@ void UpMsg::UpStar() {
 
 void UpMsg::Reborn() {
     if (Sailor().level < 2) return Tip("1级的船员不能重生");
-    auto reborn = On(this, [this](int error, const GoodsList& refund) {
-        if (error) return;
-        GameFunction::OpenRewardDialog(refund);
-        LevelChanged();
-    });
+    auto reborn = GameFunction::ShowReceived(On(this, [this] { LevelChanged(); }));
     DialogManager::Instance().AddPopDialog(Translated("重生之后该船员将变为1级，返回之前的升级消耗，确定要重生吗？"),
                                            On(this, [this, reborn] { ReBronMyhero(Uid(), reborn); }), nullptr);
 }

@@ -24,7 +24,7 @@ class DungeonsOverDialog : public BaseDialog {
     FIELDS(mNoGetRewardSignOBj, mContentTran, mGoodItemObj, mRemainLabelTxt, mCountTxt)
 
   private:
-    void Show(const ApiHelper::GoodsList& received);
+    void Show(const GoodsList& received);
 
     Ref<Object> mNoGetRewardSignOBj;
     Ref<Object> mContentTran;
@@ -52,17 +52,17 @@ void BackToTrials(DungeonsType kind) {
 void DungeonsOverDialog::Started() {
     mDungeonsId = GetParameter("dungonsID").Get<int>(0);
     mRewardStage = GetParameter("rewardStage").Get<int>(-1);
-    ApiHelper::EndDungeon(mDungeonsId, mRewardStage, On(this, [this](int error, const ApiHelper::GoodsList& received) {
+    ApiHelper::EndDungeon(mDungeonsId, mRewardStage, On(this, [this](int error, const GoodsList& received) {
                               if (error == 0) Show(received);
                           }));
 }
 
-void DungeonsOverDialog::Show(const ApiHelper::GoodsList& received) {
+void DungeonsOverDialog::Show(const GoodsList& received) {
     bool isDamage =
         DungeonsType(StaticDataInterface::Dungeon->GetDungeonData(mDungeonsId)->Type) == DungeonsType::DemageType;
     mRemainLabelTxt->SetText(Translated(isDamage ? "伤害阶段" : "通关波次") + ":");
     mCountTxt->SetText(isDamage ? std::to_string(mRewardStage) : fmt::format("{}/{}", mRewardStage, kWaveStages));
-    ApiHelper::GoodsList total;
+    GoodsList total;
     ApiHelper::Merge(total, received);  // the stages pay the same again and again
     for (auto& goods : total) {
         Object* cell = Instantiate(mGoodItemObj, mContentTran.get());

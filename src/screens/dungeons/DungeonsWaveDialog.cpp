@@ -112,11 +112,7 @@ void DungonsWaveChooseItem::ButtonClick(std::string key) {
 
 void DungonsWaveChooseItem::Receive(int multiplier) {
     ApiHelper::ReceiveDungeonReward(mTrial->ID, multiplier,
-                                    On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                        if (error) return;
-                                        GameFunction::OpenRewardDialog(received);
-                                        ShowPassed();
-                                    }));
+                                    GameFunction::ShowReceived(On(this, [this] { ShowPassed(); })));
 }
 
 void DungonsWaveChooseItem::GMPASSBTNCLICK() {

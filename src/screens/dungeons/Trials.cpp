@@ -17,8 +17,7 @@ void PassTrial(int dungeonID, const Action<>& passed) {
                                 if (error) return;
                                 auto* row = StaticDataInterface::Dungeon->GetDungeonData(dungeonID);
                                 int stages = int(Split(row->RewardStage, ';').size());
-                                ApiHelper::EndDungeon(dungeonID, stages,
-                                                      Always([=](int, const ApiHelper::GoodsList& received) {
+                                ApiHelper::EndDungeon(dungeonID, stages, Always([=](int, const GoodsList& received) {
                                                           ApiHelper::Tip("GM_通关");
                                                           GameFunction::OpenRewardDialog(received);
                                                           passed();

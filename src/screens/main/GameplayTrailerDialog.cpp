@@ -96,9 +96,5 @@ void GameplayTrailerItem::Show(const Static_PreFunctionReward_t* feature) {
 }
 
 void GameplayTrailerItem::Receive() {
-    ApiHelper::ReceivePreFunctionReward(mFeature->Id, On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                            if (error) return;
-                                            GameFunction::OpenRewardDialog(received);
-                                            Show(mFeature);
-                                        }));
+    ApiHelper::ReceivePreFunctionReward(mFeature->Id, GameFunction::ShowReceived(On(this, [this] { Show(mFeature); })));
 }

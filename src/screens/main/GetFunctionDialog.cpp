@@ -70,10 +70,6 @@ void GetFunctionDialog::ClickAdBuy() {
     GameFunction::ShowRewardAd("通用广告购买资源", On(this, [this] {
                                    ApiHelper::BuyDailyAdResource(
                                        mCurGetPropType,
-                                       On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                           if (error) return;
-                                           GameFunction::OpenRewardDialog(received);
-                                           RefreshAdBuyItem();
-                                       }));
+                                       GameFunction::ShowReceived(On(this, [this] { RefreshAdBuyItem(); })));
                                }));
 }

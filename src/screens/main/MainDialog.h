@@ -3,10 +3,10 @@
 // opened, and the way into the events that the ship meets. It makes room for fights, and opens what waits for a quiet
 // moment.
 
-#include "actions/PropChannelType.h"
 #include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
+#include "model/PropChannelType.h"
 #include "model/SailRouteInfo.h"
 #include "ui/BaseDialog.h"
 
@@ -35,8 +35,8 @@ class MainDialog : public BaseDialog, public IMessageHandler {
            mWarehouseBtnObj, mAutomaticSalvageObj, mAdsAssistanceObj, mVipBtnObj, mThreeDayGiftBtnObj,
            mBattlePassBtnObj, mPreferentialGiftBtnObj, mGunTechnologyButton, mGunTechnologyLockImage, mFleetLevelBtnObj,
            mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj, mGoOnSailButton, mOpenSailEventButton,
-           mNormalUiObject, mDownWeightObj, mDownUpObj, mDownUpTran1, mDownUpTran2, mFindLandObj, mMoreBtnObj,
-           mMoreObj, mToolsObj)
+           mNormalUiObject, mDownWeightObj, mDownUpObj, mDownUpTran1, mDownUpTran2, mFindLandObj, mMoreBtnObj, mMoreObj,
+           mToolsObj)
     HANDLERS(ButtonClick, GMButtonClick, StartGuideEvent, EndGuideEvent)
 
   private:
@@ -58,7 +58,7 @@ class MainDialog : public BaseDialog, public IMessageHandler {
     Ref<Object> mShopBtnObj, mSevenDayTaskBtnObj, mSignInBtnObj, mWarehouseBtnObj, mAutomaticSalvageObj,
         mAdsAssistanceObj, mVipBtnObj, mThreeDayGiftBtnObj, mBattlePassBtnObj, mPreferentialGiftBtnObj;
     Ref<Object> mGunTechnologyButton, mGunTechnologyLockImage;
-    Ref<Object> mFindLandObj;  // the compass
+    Ref<Object> mFindLandObj;           // the compass
     Ref<Object> mMoreBtnObj, mMoreObj;  // a drawer with what is seldom needed
     Ref<Object> mToolsObj;              // the small buttons above the quest
     Ref<Object> mFleetLevelBtnObj, mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj;

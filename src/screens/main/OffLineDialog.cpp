@@ -67,9 +67,5 @@ void OffLineDialog::ButtonClick(std::string key) {
 }
 
 void OffLineDialog::Receive(int multiplier) {
-    ApiHelper::ReceiveOffLineReward(multiplier, On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                        if (error) return;
-                                        GameFunction::OpenRewardDialog(received);
-                                        Refresh();
-                                    }));
+    ApiHelper::ReceiveOffLineReward(multiplier, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
 }

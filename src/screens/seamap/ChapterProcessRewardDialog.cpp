@@ -61,9 +61,5 @@ void ChapterProcessRewardItem::RefreshState() {
 }
 
 void ChapterProcessRewardItem::Receive() {
-    ApiHelper::ReceiveChapterReward(mReward->Id, On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                        if (error) return;
-                                        GameFunction::OpenRewardDialog(received);
-                                        RefreshState();
-                                    }));
+    ApiHelper::ReceiveChapterReward(mReward->Id, GameFunction::ShowReceived(On(this, [this] { RefreshState(); })));
 }

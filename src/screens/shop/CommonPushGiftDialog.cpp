@@ -34,10 +34,8 @@ void CommonPushGiftDialog::Started() {
 }
 
 void CommonPushGiftDialog::Buy() {
-    ApiHelper::PurchaseShopGoods(mGiftId, On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                     if (error) return;
-                                     GameFunction::OpenRewardDialog(received);
+    ApiHelper::PurchaseShopGoods(mGiftId, GameFunction::ShowReceived(On(this, [this] {
                                      Close();
                                      ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_SHOP);
-                                 }));
+                                 })));
 }

@@ -54,11 +54,7 @@ void ExChangeHeroDialog::InitItem(SailGoodsItem& item, const HeroBadgeShopInfo& 
 
 void ExChangeHeroDialog::Buy(const HeroBadgeShopInfo& offer) {
     if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该英雄"));
-    ApiHelper::BuyHeroBadgeShop(offer.slotIndex, On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                    if (error) return;
-                                    GameFunction::OpenRewardDialog(received);
-                                    Refresh();
-                                }));
+    ApiHelper::BuyHeroBadgeShop(offer.slotIndex, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
 }
 
 void ExChangeHeroDialog::AdRefreshBtnClick() {
@@ -68,9 +64,7 @@ void ExChangeHeroDialog::AdRefreshBtnClick() {
     GameFunction::ShowRewardAd("刷新可兑换英雄", Always([show] { ApiHelper::RefreshHeroBadgeShop(show); }));
 }
 
-void ExChangeHeroDialog::MsgBtnClick() {
-    DialogManager::Instance().CreateDialog(Constant::ExChangeHeroMsgDialog);
-}
+void ExChangeHeroDialog::MsgBtnClick() { DialogManager::Instance().CreateDialog(Constant::ExChangeHeroMsgDialog); }
 
 // What the exchange is.
 class ExChangeHeroMsgDialog : public BaseDialog {};

@@ -66,12 +66,10 @@ void GiftItem::Init(const std::string& giftID) {
 void GiftItem::Show(const Static_PayShop_t& offer) { mLook->Show(offer); }
 
 void GiftItem::Buy() {
-    ApiHelper::PurchaseShopGoods(mGiftId, On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                     if (error) return;
-                                     GameFunction::OpenRewardDialog(received);
+    ApiHelper::PurchaseShopGoods(mGiftId, GameFunction::ShowReceived(On(this, [this] {
                                      Init(NextGift());
                                      ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_SHOP);
-                                 }));
+                                 })));
 }
 
 // --- The three kinds

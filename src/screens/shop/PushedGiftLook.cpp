@@ -58,9 +58,7 @@ void PushedGiftLook::ShowTime() {
 }
 
 void PushedGiftLook::Buy() {
-    ApiHelper::PurchaseShopGoods(mGiftId, Always([](int error, const ApiHelper::GoodsList& received) {
-                                     if (error) return;
-                                     GameFunction::OpenRewardDialog(received);
+    ApiHelper::PurchaseShopGoods(mGiftId, GameFunction::ShowReceived(Always([] {
                                      ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG);
-                                 }));
+                                 })));
 }

@@ -70,9 +70,8 @@ class ShopDialog : public BaseDialog, public IMessageHandler {
     void UpdateStores();
     void UpdateDownTime();
     void DrawHeroes(int times);
-    void OpenAdsBox(ShopBoxType type, FunctionDayAdsType ads, const char* position,
-                    void (*open)(const ApiHelper::GoodsCallback&));
-    ApiHelper::GoodsCallback ShowReceived();
+    void OpenAdsBox(ShopBoxType type, FunctionDayAdsType ads, const char* position, void (*open)(const GoodsCallback&));
+    GoodsCallback ShowReceived();
 
     Ref<Object> mBg;                 // slides in
     std::vector<Ref<Object>> mIcon;  // and then these pop up
@@ -167,31 +166,28 @@ void ShopDialog::UpdateDownTime() {
 // --- What it sells
 
 void ShopDialog::DrawHeroes(int times) {
-    ApiHelper::OpenShopHeroBoxByGold(times, GameFunction::ShopDrowBoxType::None,
-                                     On(this, [this](int error, const ApiHelper::GoodsList& drawn, int64_t badges) {
-                                         if (error) return;
-                                         DialogManager::Instance().CreateDialog(
-                                             Constant::TenLotteriesDialog,
-                                             {{"goodlist", drawn}, {"badgeCount", badges}});
-                                         UpdateShopInfo();
-                                     }));
+    ApiHelper::OpenShopHeroBoxByGold(
+        times, GameFunction::ShopDrowBoxType::None, On(this, [this](int error, const GoodsList& drawn, int64_t badges) {
+            if (error) return;
+            DialogManager::Instance().CreateDialog(Constant::TenLotteriesDialog,
+                                                   {{"goodlist", drawn}, {"badgeCount", badges}});
+            UpdateShopInfo();
+        }));
 }
 
 // What was earned comes even if the player has left the shop in the meantime.
 void ShopDialog::OpenAdsBox(ShopBoxType type, FunctionDayAdsType ads, const char* position,
-                            void (*open)(const ApiHelper::GoodsCallback&)) {
+                            void (*open)(const GoodsCallback&)) {
     auto* box = UserModel::Instance().mShopBoxInfos.Find(type);
     if (box && box->downTime > 0) return ApiHelper::Tip(Translated("宝箱收集中"));
     GameFunction::StartPlayFunctionDayAds(ads, position, Always([open, show = ShowReceived()] { open(show); }));
 }
 
-ApiHelper::GoodsCallback ShopDialog::ShowReceived() {
-    return On(this, [this](int error, const ApiHelper::GoodsList& received) {
-        if (error) return;
-        GameFunction::OpenRewardDialog(received);
+GoodsCallback ShopDialog::ShowReceived() {
+    return GameFunction::ShowReceived(On(this, [this] {
         UpdateShopInfo();
         ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT);
-    });
+    }));
 }
 
 void ShopDialog::ButtonClick(const std::string& name) {

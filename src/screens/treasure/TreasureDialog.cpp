@@ -143,13 +143,8 @@ void TreasureDialog::ButtonClick(const std::string& name) {
     if (name == "GetFunctionBtn")
         dialogs.CreateDialog(Constant::GetFunctionDialog, {{"getPropType", GetPropType::SeaMap}});
     if (name != "SeaMap") return;
-    Action<> watched = On(this, [this] {
-        ApiHelper::AdGetSeaMap(On(this, [this](int error, const ApiHelper::GoodsList& received) {
-            if (error) return;
-            GameFunction::OpenRewardDialog(received);
-            RefreshShuiPian();
-        }));
-    });
+    Action<> watched = On(
+        this, [this] { ApiHelper::AdGetSeaMap(GameFunction::ShowReceived(On(this, [this] { RefreshShuiPian(); }))); });
     dialogs.CreateDialog(Constant::CommonAdGetRewardDialog, {{"adType", CommonAdType::SeaMap}, {"callBack", watched}});
 }
 
@@ -163,7 +158,7 @@ void TreasureDialog::OpenTreasure() {
 void TreasureDialog::Find() {
     mSkeletonG->Play("daiji");
     mIsDoingFind = false;
-    ApiHelper::OpenSeaMap(On(this, [this](int error, const ApiHelper::GoodsList& offers) {
+    ApiHelper::OpenSeaMap(On(this, [this](int error, const GoodsList& offers) {
         RefreshShuiPian();
         if (error) return;
         Action<> chosen = On(this, [this] { RefreshSortList(); });

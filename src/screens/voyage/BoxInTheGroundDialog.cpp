@@ -22,7 +22,7 @@ COMPONENT(BoxInTheGroundDialog)
 void BoxInTheGroundDialog::Started() {
     std::vector<GoodsInfo> received;
     RunningManager::Instance().ReceiveBoxIslandReward(
-        On(this, [&received](int, const ApiHelper::GoodsList& goods) { received = goods; }));
+        On(this, [&received](int, const GoodsList& goods) { received = goods; }));
     auto show = [this, received] { ShowReward(received); };
     auto open = [this, show] { uiSkeleton->Play(0, "open", false, On(this, show)); };
     uiSkeleton->Play(0, "appear", false, On(this, open));

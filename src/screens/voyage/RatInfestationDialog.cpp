@@ -33,11 +33,8 @@ void RatInfestationDialog::Started() {
 
 void RatInfestationDialog::Ads() {
     GameFunction::ShowRewardAd("友善部落广告购买", On(this, [this] {
-                                   ApiHelper::AddSalvageGoods(
-                                       mLost.back(), On(this, [this](int error, const ApiHelper::GoodsList& received) {
-                                           if (error) return;
-                                           GameFunction::OpenRewardDialog(received);
-                                           DialogManager::Instance().DestroyDialog(this);
-                                       }));
+                                   ApiHelper::AddSalvageGoods(mLost.back(), GameFunction::ShowReceived(On(this, [this] {
+                                                                  DialogManager::Instance().DestroyDialog(this);
+                                                              })));
                                }));
 }

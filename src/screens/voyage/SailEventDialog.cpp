@@ -17,10 +17,6 @@ void SailEventDialog::Started() {
     Refresh();
 }
 
-ApiHelper::GoodsCallback SailEventDialog::ShowReceived() {
-    return On(this, [this](int error, const ApiHelper::GoodsList& received) {
-        if (error) return;
-        Refresh();
-        GameFunction::OpenRewardDialog(received);
-    });
+GoodsCallback SailEventDialog::ShowReceived() {
+    return GameFunction::ShowReceived(On(this, [this] { Refresh(); }));
 }

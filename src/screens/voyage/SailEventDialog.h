@@ -15,7 +15,7 @@ class SailEventDialog : public BaseDialog {
     const Static_SailEvent_t* Event() const;
     virtual void Refresh() {}  // shows what there is to do
     // For actions that bring something in.
-    ApiHelper::GoodsCallback ShowReceived();
+    GoodsCallback ShowReceived();
 
     Ref<SailEventWindow> mWindow;
 };

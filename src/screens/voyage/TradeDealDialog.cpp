@@ -77,7 +77,7 @@ bool TradeDealDialog::CanBuyForHalf() const {
 void TradeDealDialog::Deal(bool isAds) {
     if (GetDestroy()) return;
     auto& session = RunningManager::Instance();
-    ApiHelper::GoodsCallback done = On(this, [this](int error, const ApiHelper::GoodsList& received) {
+    GoodsCallback done = On(this, [this](int error, const GoodsList& received) {
         if (error) return;
         GetParameter("callBack").Get<Action<>>({})();
         GameFunction::OpenRewardDialog(received);

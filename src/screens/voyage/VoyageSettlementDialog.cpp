@@ -44,7 +44,7 @@ class VoyageSettlementDialog : public SailEventDialog {
 
   private:
     void ReceiveGoods();
-    Task<> Reveal(ApiHelper::GoodsList received);
+    Task<> Reveal(GoodsList received);
     void ShowRow(size_t item);
 
     Ref<Text> mDistanceTxt;
@@ -79,13 +79,13 @@ void VoyageSettlementDialog::GetRewardBtn() {
 }
 
 void VoyageSettlementDialog::ReceiveGoods() {
-    ApiHelper::ReceiveSalvageGoods(On(this, [this](int error, const ApiHelper::GoodsList& received) {
+    ApiHelper::ReceiveSalvageGoods(On(this, [this](int error, const GoodsList& received) {
         if (error == 0 && !received.empty()) Reveal(received);
     }));
 }
 
 // Finds that nobody knows any more stay as they are.
-Task<> VoyageSettlementDialog::Reveal(ApiHelper::GoodsList received) {
+Task<> VoyageSettlementDialog::Reveal(GoodsList received) {
     mSkipBtn->SetActive(true);
     for (size_t i = 0; i < std::min(received.size(), mVoyageItems.size()); ++i) {
         mVoyageItems[i]->Reveal(received[i]);

@@ -43,6 +43,4 @@ void BuildItem::SetLight(bool isShown) {
     Tween::Scale(mLightObj, 1, 0.2f).SetEase(Ease::OutSine);
 }
 
-void BuildItem::ButtonClick() {
-    mClickCallBack(mShipBuildType);
-}
+void BuildItem::ButtonClick() { mClickCallBack(mShipBuildType); }

@@ -1,8 +1,5 @@
 // How many hourglasses the player wants to spend to shorten something. Its opener spends them.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
-#include "GoodsItem.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
@@ -14,6 +11,9 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
 
 class CommonAccelerateDialog : public BaseDialog {
   public:

@@ -1,13 +1,10 @@
 // A skin for the fleet that the player has just received, or experience for one they had. Its bar fills up from
 // where it was, level by level.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticShipAttribute.h"
 #include "StaticData/StaticTranslationText.h"
-#include "UnityHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Slider.h"
@@ -16,6 +13,9 @@
 #include "engine/time/Clock.h"
 #include "model/UserModel.h"
 #include "rules/Numbers.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
 
 class RewardSkinDialog : public BaseDialog {
   public:

@@ -1,14 +1,14 @@
 // What the player has just received, as one cell for each kind of goods. Sailors and collectibles get a show of their
 // own on top.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
-#include "GoodsItem.h"
 #include "StaticData/StaticProp.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
 
 class ShowRewardPropsDialog : public BaseDialog {
   public:

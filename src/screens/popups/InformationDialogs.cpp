@@ -1,8 +1,5 @@
 // Small windows that explain one thing: goods, a sailor's skill, a technology of the fleet, the rules of a mini-game.
 
-#include "BaseDialog.h"
-#include "GoodsItem.h"
-#include "SkillUiItem.h"
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticDrift.h"
 #include "StaticData/StaticFleetTech.h"
@@ -12,12 +9,15 @@
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
 #include "StaticData/StaticTreasure.h"
-#include "UnityHelper.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "ui/BaseDialog.h"
+#include "ui/GoodsItem.h"
+#include "ui/SkillUiItem.h"
+#include "ui/UnityHelper.h"
 
 // What content/Common/Explanation.prefab says of a thing.
 class Explanation : public Component {

@@ -1,13 +1,13 @@
 // What ten draws have brought, one after another. Each sailor and each collectible stops the row for a show of its own.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
-#include "GoodsItem.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
 
 class TenLotteriesDialog : public BaseDialog {
   public:

@@ -1,10 +1,6 @@
 // Offers what the player has run out of for an advertisement. The screen that asked hands it out.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
-#include "GoodsItem.h"
 #include "StaticData/StaticConfig.h"
-#include "UnityHelper.h"
 #include "actions/Answers.h"
 #include "core/Constant.h"
 #include "engine/controls/Button.h"
@@ -15,6 +11,10 @@
 #include "model/UserModel.h"
 #include "rules/Ads.h"
 #include "rules/RewardAds.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+#include "ui/UnityHelper.h"
 
 class CommonAdGetRewardDialog : public BaseDialog {
   public:

@@ -80,9 +80,7 @@ void ShipPartItem::Refresh() {
 
 void ShipPartItem::SetLight(bool isShown) { mLightSignObj->SetActive(isShown); }
 
-void ShipPartItem::ButtonClick() {
-    mChooseStateAct1(mShipPartType);
-}
+void ShipPartItem::ButtonClick() { mChooseStateAct1(mShipPartType); }
 
 // --- A part in the list
 
@@ -109,9 +107,7 @@ void ChooseShipPartItem::Refresh() {
 
 void ChooseShipPartItem::SetLight(const std::string& shipPartId) { mLightObj->SetActive(shipPartId == mShipPartId); }
 
-void ChooseShipPartItem::ButtonClick() {
-    mClickCallBack(mShipPartId);
-}
+void ChooseShipPartItem::ButtonClick() { mClickCallBack(mShipPartId); }
 
 // --- All of them
 
@@ -211,6 +207,4 @@ void ShipPartAllItem::AllShipPartEffectMgsBtn() {
     DialogManager::Instance().CreateDialog(Constant::ShipPartEffectDialog);
 }
 
-void ShipPartAllItem::AllShipShowBtnClick() {
-    DialogManager::Instance().CreateDialog(Constant::AllShipPartDialog);
-}
+void ShipPartAllItem::AllShipShowBtnClick() { DialogManager::Instance().CreateDialog(Constant::AllShipPartDialog); }

@@ -1,14 +1,14 @@
 // Presents collectibles that the player has just received, one after another.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticTranslationText.h"
-#include "UnityHelper.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/GoodsInfo.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/UnityHelper.h"
 
 class CollectionShowDialog : public BaseDialog {
   public:

@@ -30,9 +30,7 @@ void LoginDialog::Started() {
     mChoices->SetActive(true);
 }
 
-void LoginDialog::ButtonClick(std::string loginType) {
-    LoggedIn(loginType);
-}
+void LoginDialog::ButtonClick(std::string loginType) { LoggedIn(loginType); }
 
 void LoginDialog::LoggedIn(const std::string& loginType) {
     PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, loginType);

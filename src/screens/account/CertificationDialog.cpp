@@ -1,11 +1,11 @@
 // Asks for a name and an identity number, and hands both to the dialog's opener.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/InputField.h"
 #include "engine/object/Register.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
 
 class CertificationDialog : public BaseDialog, public IMessageHandler {
   public:

@@ -1,16 +1,16 @@
 // Presents a sailor who has just joined the crew.
 
-#include "BaseDialog.h"
-#include "DialogManager.h"
-#include "HeroUISkeletonCtr.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticTranslationText.h"
-#include "UnityHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/HeroBaseInfo.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/HeroUISkeletonCtr.h"
+#include "ui/UnityHelper.h"
 
 class SturdyCrewDialog : public BaseDialog {
   public:
