@@ -5,6 +5,7 @@
 #include "Log.h"
 #include "animation/Rig.h"
 #include "animation/Tween.h"
+#include "contacts/Collider.h"
 #include "controls/Panel.h"
 #include "draw/View.h"
 #include "input/Input.h"
@@ -41,6 +42,7 @@ void Engine::Step(float seconds) {
     RunTasks();
     Tweens::Instance().Step();
     Rig::StepAll();
+    Collider::StepAll();
     StartComponents();  // what this frame has made is drawn as it means to look
     Bury();
     Layout::Settle();
@@ -76,7 +78,7 @@ void Engine::TickComponents() {
     size_t count = mTicking.size();
     for (size_t i = 0; i < count; ++i) {
         Component* component = mTicking[i];
-        if (!component || !component->mStarted) continue;
+        if (!component || !component->mStarted || component->object->IsStill()) continue;
         try {
             component->FrameTick();
         } catch (...) {

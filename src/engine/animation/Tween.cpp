@@ -102,6 +102,11 @@ struct TweenState : Mortal {
     double Total() const { return delay + length * std::max(loops, 1); }
     bool AtEnd() const { return !Endless() && time >= Total(); }
 
+    // Whether it waits because what it changes stands still.
+    bool IsStill() const {
+        return (target && target->IsStill()) ||
+               std::any_of(parts.begin(), parts.end(), [](auto& part) { return part.tween->IsStill(); });
+    }
     // Whether nothing is left that it could change or call.
     bool Orphaned() const;
     // Shows that moment. The calls of a sequence's parts are made on the way there, not on the way back.
@@ -482,6 +487,7 @@ void Tweens::Step() {
             state->over = true;
             continue;
         }
+        if (state->IsStill()) continue;
         state->Seek(state->time + seconds * state->timeScale);
         if (state->AtEnd()) state->End(true);
     }

@@ -51,7 +51,7 @@ class Component : public Mortal, public TaskOwner {
     virtual void Draw(Painter&, const Matrix&, float) {}
 
     void SetActive(bool active);
-    bool TasksRun() const override { return mRunning; }
+    bool TasksRun() const override;
     const ComponentType& Type() const { return *mType; }
 
     FIELDS()

@@ -11,6 +11,7 @@
 namespace engine {
 
 void Component::SetActive(bool active) { object->SetActive(active); }
+bool Component::TasksRun() const { return mRunning && !object->IsStill(); }
 
 Object* Object::MakeDetached(std::string name) {
     auto* object = new Object;
@@ -55,6 +56,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         mScale = {width, height, mScale.z};
         SetAngles({0, 0, std::atan2(local.b, local.a) * 57.29578f});
     }
+    UpdateStill();
     UpdateLive();
 }
 
@@ -92,6 +94,18 @@ void Object::SetActive(bool active) {
     mActive = active;
     if (mParent) mParent->LayoutChanged();
     UpdateLive();
+}
+
+void Object::SetStill(bool still) {
+    mStill = still;
+    UpdateStill();
+}
+
+void Object::UpdateStill() {
+    bool still = mStill || (mParent && mParent->mStillInTree);
+    if (still == mStillInTree) return;
+    mStillInTree = still;
+    for (auto* child : mChildren) child->UpdateStill();
 }
 
 void Object::CollectChanged(bool above, std::vector<Component*>& changed) {

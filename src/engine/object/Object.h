@@ -47,6 +47,10 @@ class Object final : public Mortal {
     bool IsActive() const { return mActive; }
     bool IsActiveInTree() const { return mLive; }
 
+    // --- Still: it shows, but nothing in it moves: no ticks, timers, tasks, tweens, figures or contacts
+    void SetStill(bool still);
+    bool IsStill() const { return mStillInTree; }
+
     // --- Components
     const std::vector<Component*>& Components() const { return mComponents; }
     Component* Add(const ComponentType& type);
@@ -85,7 +89,9 @@ class Object final : public Mortal {
     }
 
     // What makes it a control on a canvas, or null.
-    class Panel* AsPanel() const { return mPanel; }
+    class Panel* AsPanel() const {
+        return mPanel;
+    }
 
     // --- Place, seen from the parent
     Vec3 Position() const;
@@ -117,6 +123,7 @@ class Object final : public Mortal {
         for (auto* child : mChildren) child->GetAllBelow(all);
     }
     void UpdateLive();
+    void UpdateStill();
     static void RunOrRest(const std::vector<Component*>& changed);
     void CollectChanged(bool live, std::vector<Component*>& changed);
     void LayoutChanged();
@@ -127,6 +134,7 @@ class Object final : public Mortal {
     Panel* mPanel = nullptr;
     Vec3 mPosition, mAngles, mScale{1, 1, 1};
     bool mActive = true, mLive = false, mDoomed = false;
+    bool mStill = false, mStillInTree = false;
 };
 
 // Takes effect at the end of the frame; until then the object counts as existing and keeps its place.
