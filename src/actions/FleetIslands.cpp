@@ -58,10 +58,11 @@ void FleetEndDispatch(int slotID, const GoodsCallback& callBack) {
     auto* scout = player.mFleetSlotInfos.Find(slot->dispatchInfo->fleetSlotId);
     auto* landID = scout ? scout->reconnaissanceIslands.Find(slot->dispatchInfo->islandPositionID) : nullptr;
     auto* land = landID ? StaticDataInterface::DispatchLand->GetDispatchLand(*landID) : nullptr;
-    if (!land) return Refuse(callBack, fmt::format("不存在的岛屿{}", landID ? *landID : 0));
 
+    // From an island that is gone she comes home empty.
+    GoodsList goods;
+    if (land) goods = GoodsOf(land->RewardTypes, land->RewardIDs, land->RewardCounts);
     float bonus = GameFunction::GetFleetTransportRewardAddittion(slotID);
-    auto goods = GoodsOf(land->RewardTypes, land->RewardIDs, land->RewardCounts);
     for (auto& reward : goods) reward.count = Counts::Plus(reward.count, ToLong(bonus * float(reward.count)));
     player.FleetEndDispatch(slotID);
     callBack(0, UpdateGoods(goods, PropChannelType::None));

@@ -48,8 +48,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     BattleBaseObjectUnit* AddView(const BattleObjectPtr& data, const std::string& templateName);
     // One whose object is used again and again. It shows after so many seconds.
     BattleBaseObjectUnit* AddPooledView(std::unique_ptr<BattleBaseObjectUnit> view, const BattleObjectPtr& data,
-                                        const std::shared_ptr<const Prefab>& prefab, float scale,
-                                        float needAppear = 0);
+                                        const std::shared_ptr<const Prefab>& prefab, float scale, float needAppear = 0);
     void AddEnemyUnitByData(const UnitPtr& data, float needAppearTime);
 
     // The unit goes on with another template's looks and body. False when there is no such template.
@@ -124,7 +123,8 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     Ref<Object> mBattleRootObject;
     Ref<Object> mObjectBattleSkillTarget;  // where the skill that the player drags will go
     FIELDS(mBattleRootObject, mObjectBattleSkillTarget, mBattleShakeRootObject, mBattleCameraControll, mSeaBackGroup1,
-           mSeaBackGroup2, mSeaSceneObject, mHud, mFleetObject, mTextFleetLevel, mFleetShipPosComponentlist)
+           mSeaBackGroup2, mSeaSceneObject, mHud, mFleetObject, mFleetLevelObject, mTextFleetLevel,
+           mFleetShipPosComponentlist)
     HANDLERS(OnClick)
 
   private:
@@ -180,7 +180,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     Ref<Object> mBattleShakeRootObject;
     Ref<BattleHud> mHud;
 
-    Ref<Object> mFleetObject;  // the places of the fleet, and a sign with its level
+    Ref<Object> mFleetObject, mFleetLevelObject;  // the places of the fleet, and the board with its level
     Ref<Text> mTextFleetLevel;
     std::vector<Ref<FleetShipPosComponent>> mFleetShipPosComponentlist;
 
@@ -193,7 +193,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     float mSeaBackGroupPox1 = 0, mSeaBackGroupPox2 = 29.2f;
     Ref<Object> mSeaSceneObject;  // the scenery hangs below it
     std::vector<SeaSceneObject> mSeaSceneObjectList;
-    int mBackground = 0;  // of the chapter whose sea is shown
+    int mBackground = 0;      // of the chapter whose sea is shown
     Ref<Object> mFightEdges;  // what stands at the edges of the water in a fight
 
     bool mIsWeather = false;

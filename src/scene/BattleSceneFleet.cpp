@@ -121,6 +121,8 @@ void BattleScene::UpdateFleet() {
     bool isSeen = BattleManager::Instance().mIsSail && GameFunction::IsUnlockFunctionFleet(false);
     mFleetObject->SetActive(isSeen);
     if (!isSeen) return;
+    mFleetLevelObject->SetActive(
+        !DialogManager::Instance().IsDialogExist());  // it would lie under the window's buttons
     mTextFleetLevel->SetText(std::to_string(UserModel::Instance().mFleetLevel));
     // Signs are as large on the screen from afar as from near.
     float scale = mCamera.size / 6;

@@ -95,6 +95,10 @@ TEST_F(FleetActionTest, ATransportBringsAnIslandsGoods) {
     EXPECT_EQ(Call(FleetEndDispatch, kTransport), "0 Gold 1800;Food 360") << "a fifth more";
     EXPECT_EQ(Call(FleetEndDispatch, kTransport), "10 不存在的派遣");
 
+    Slot(kTransport).dispatchInfo = {kScout, 2, 0, 300, FleetShipStatus::Complete};
+    EXPECT_EQ(Call(FleetEndDispatch, kTransport), "0") << "the island is gone, and the ship free again";
+    EXPECT_FALSE(Slot(kTransport).dispatchInfo);
+
     EXPECT_EQ(Call(FleetStartReconnaissance, kScout), "0");
     EXPECT_EQ(islands.size(), 2u);
     EXPECT_EQ(Call(FleetStartReconnaissance, kScout), "10 请先制作侦察器");

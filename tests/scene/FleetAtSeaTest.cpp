@@ -84,43 +84,51 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
         const char* sign;  // "": none
     } cases[] = {
         {kGold, nullptr, Left, "img_jdqp_5"},
-        {kGold, [](auto& s) { s.heroUId = 901; }, Left, ""},
+        {kGold, [](auto& s) { s.heroUId = 901; }, Left, "sign-busy"},
         {kGold, nullptr, Right, ""},
         {kGold, [](auto& s) { s.produceCount = 20000; }, Right, "img_jdqp_7"},
-        {kScout, [](auto& s) { s.heroUId = 901, s.produceCount = 0; }, Left, ""},
+        {kGold, nullptr, Left, ""},
+        {kScout, [](auto& s) { s.heroUId = 901, s.produceCount = 0; }, Left, "sign-busy"},
         {kScout, [](auto& s) { s.produceCount = 1; }, Left, "img_jdqp_8"},
         {kTransport, nullptr, Left, "img_jdqp_5"},
         {kTransport, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_3"},
-        {kTransport, [](auto& s) { s.dispatchInfo = {.dispatchStatus = FleetShipStatus::Pending}; }, Left, ""},
+        {kTransport, [](auto& s) { s.dispatchInfo = {.dispatchTime = 99, .dispatchStatus = FleetShipStatus::Pending}; },
+         Left, "sign-busy"},
         {kTransport, [](auto& s) { s.dispatchInfo->dispatchStatus = FleetShipStatus::Complete; }, Left, "img_jdqp_7"},
         {kTransport, [](auto&) { User().mFleetLevel = 1; }, Left, ""},
         {kResearch, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_1"},
-        {kResearch, [](auto& s) { s.technologyInfos["t"].studyStatue = TaskStatus::Pending; }, Left, ""},
+        {kResearch, [](auto& s) { s.technologyInfos["t"] = {.downTime = 99, .studyStatue = TaskStatus::Pending}; },
+         Left, "sign-busy"},
         {kResearch, [](auto& s) { s.technologyInfos["t"].studyStatue = TaskStatus::Completed; }, Left, "img_jdqp_6"},
         {kWorkshop, [](auto& s) { s.heroUId = 901; }, Right, "img_shijian_tubiao10"},
+        {kWorkshop, [](auto& s) { s.factoryFormulaList = {{.downTime = 99, .makeStatue = TaskStatus::Pending}}; }, Left,
+         "sign-busy"},
         {kWorkshop, [](auto& s) { s.factoryFormulaList = {{.makeStatue = TaskStatus::Completed}}; }, Left,
          "img_jdqp_7"},
         {kWorkshop, nullptr, Right, ""},
         {kTrade, [](auto& s) { s.heroUId = 901; }, Left, "img_shijian_tubiao6"},
-        {kTrade, [](auto& s) { s.tradeInfo = {.orderStatue = TaskStatus::Pending}; }, Left, ""},
+        {kTrade, [](auto& s) { s.tradeInfo = {.downTime = 99, .orderStatue = TaskStatus::Pending}; }, Left,
+         "sign-busy"},
         {kTrade, [](auto& s) { s.tradeInfo->orderStatue = TaskStatus::Completed; }, Left, "img_jdqp_7"},
         {kRecruit, [](auto& s) { s.heroUId = 901; }, Left, "img_shijian_tubiao2"},
+        {kRecruit, [](auto& s) { s.recruitInfo = {.statue = TaskStatus::Pending, .totalTime = 900}; }, Left,
+         "sign-busy"},
         {kRecruit, [](auto& s) { s.recruitInfo = {.statue = TaskStatus::Completed}; }, Right, "img_jdqp_7"},
         {kRecruit, nullptr, Left, ""},
         {kAlchemy, nullptr, Left, "img_jdqp_14"},
-        {kAlchemy, [](auto& s) { s.alchemyInfo = {.CD = 5}; }, Left, ""},
+        {kAlchemy, [](auto& s) { s.alchemyInfo = {.CD = 5}; }, Left, "sign-busy"},
         {kVault, nullptr, Left, ""},
         {kVault, [](auto&) { User().mProps[Constant::SeaMap_ID] = 1000; }, Left, "img_jdqp_15"},
         {kOverseer, nullptr, Left, "img_jdqp_18"},
-        {kOverseer, [](auto& s) { s.supervisorInfo = {.execTask = TaskStatus::Pending}; }, Left, ""},
+        {kOverseer, [](auto& s) { s.supervisorInfo = {.time = 99, .execTask = TaskStatus::Pending}; }, Left,
+         "sign-busy"},
         {kOverseer, [](auto& s) { s.supervisorInfo->totalExp = 1'000'000'000; }, Left, "img_jdqp_17"},
     };
     for (size_t i = 0; i < std::size(cases); ++i) {
         auto& c = cases[i];
         if (c.change) c.change(Slot(c.slot));
         Run(0.3f);
-        auto& sign =
-            *Ship(c.slot)->Signs()[c.side];
+        auto& sign = *Ship(c.slot)->Signs()[c.side];
         EXPECT_EQ(sign.object->IsActive(), c.sign[0] != 0) << "case " << i;
         if (c.sign[0] && sign.object->IsActive()) {
             EXPECT_EQ(sign.mImageIcon->GetPicture(), FindPicture("Scene/BattleScene/Image/" + std::string(c.sign)))

@@ -21,7 +21,7 @@ using Slot = const FleetSlotInfo&;
 using enum ShipBuildType;
 using Kind = FleetShipKind;
 
-constexpr char kFetch[] = "img_jdqp_7";
+constexpr char kFetch[] = "img_jdqp_7", kBusy[] = "sign-busy";
 
 // --- What the taps have in common
 
@@ -44,18 +44,20 @@ float Fill(Slot slot) {
     return most > 0 ? float(slot.produceCount) / float(most) : 0;
 }
 const char* StorageSign(Slot slot) { return Fill(slot) >= 0.05f ? kFetch : nullptr; }
+// Once there is something to collect, that sign says enough.
+const char* WorkSign(Slot slot) { return StorageSign(slot) ? nullptr : kBusy; }
 int StorageLook(Slot slot) { return std::min(int(std::ceil(Fill(slot) * 4)), 4) + (Fill(slot) >= 1); }
 void EmptyStorage(Slot slot) { ApiHelper::FleetWorkShipReceiveReward(slot.slotId, Receive(nullptr)); }
 
 // --- Scouts and transports
 
-const char* ScoutSign(Slot slot) { return slot.produceCount != 0 ? "img_jdqp_8" : nullptr; }
+const char* ScoutSign(Slot slot) { return slot.produceCount != 0 ? "img_jdqp_8" : kBusy; }
 
 bool HasGoods(Slot slot) { return slot.dispatchInfo && slot.dispatchInfo->dispatchStatus == FleetShipStatus::Complete; }
-const char* TransportSign(Slot slot) { return !slot.dispatchInfo ? "img_jdqp_3" : HasGoods(slot) ? kFetch : nullptr; }
+const char* TransportSign(Slot slot) { return !slot.dispatchInfo ? "img_jdqp_3" : HasGoods(slot) ? kFetch : kBusy; }
 int TransportLook(Slot slot) { return HasGoods(slot); }
 void EndDispatch(Slot slot) {
-    if (!slot.dispatchInfo) return Visit(slot);
+    if (!HasGoods(slot)) return Visit(slot);
     ApiHelper::FleetEndDispatch(slot.slotId, Receive("派遣完成"));
 }
 
@@ -70,12 +72,11 @@ const FleetTechnologyShipInfo* Study(Slot slot) {
 }
 const char* ResearchSign(Slot slot) {
     auto* study = Study(slot);
-    return !study ? "img_jdqp_1" : study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : nullptr;
+    return !study ? "img_jdqp_1" : study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : kBusy;
 }
 void EndResearch(Slot slot) {
     auto* study = Study(slot);
-    if (!study) return Visit(slot);
-    if (study->studyStatue != TaskStatus::Completed) return;
+    if (!study || study->studyStatue != TaskStatus::Completed) return Visit(slot);
     int slotId = slot.slotId;
     std::string id = study->technologyID;
     ApiHelper::FleetShipEndUpLevelTechnology(
@@ -91,28 +92,36 @@ void EndResearch(Slot slot) {
 // --- Workshop and trade
 
 const char* FactorySign(Slot slot) {
-    auto isMade = [](auto& order) { return order.makeStatue == TaskStatus::Completed; };
-    return std::ranges::any_of(slot.factoryFormulaList, isMade) ? kFetch : nullptr;
+    auto& orders = slot.factoryFormulaList;
+    if (std::ranges::find(orders, TaskStatus::Completed, &FleetFactoryFormulaInfo::makeStatue) != orders.end())
+        return kFetch;
+    // Without a sailor the other cabin asks for one.
+    return !orders.empty() && UserModel::Instance().mMyHeroInfos.contains(slot.heroUId) ? kBusy : nullptr;
 }
 void EndMaking(Slot slot) {
-    if (!slot.factoryFormulaList.empty()) ApiHelper::FleetShipReceiveMakeReward(slot.slotId, 0, Receive("制作完成"));
+    if (FactorySign(slot) != kFetch) return Visit(slot);
+    ApiHelper::FleetShipReceiveMakeReward(slot.slotId, 0, Receive("制作完成"));
 }
 const char* MaterialSign(Slot slot) { return slot.factoryFormulaList.empty() ? "img_shijian_tubiao10" : nullptr; }
 
 int TradeLook(Slot slot) { return !slot.tradeInfo ? 0 : slot.tradeInfo->orderStatue == TaskStatus::Completed ? 2 : 1; }
 const char* TradeSign(Slot slot) {
-    constexpr const char* signs[] = {"img_shijian_tubiao6", nullptr, kFetch};
+    constexpr const char* signs[] = {"img_shijian_tubiao6", kBusy, kFetch};
     return signs[TradeLook(slot)];
 }
 void EndTrade(Slot slot) {
-    if (!slot.tradeInfo) return Visit(slot);
+    if (TradeLook(slot) != 2) return Visit(slot);
     ApiHelper::FleetEndTrade(slot.slotId, Receive("贸易完成"));
 }
 
 // --- Recruits
 
-const char* RecruitSign(Slot slot) { return !slot.recruitInfo ? "img_shijian_tubiao2" : nullptr; }
+const char* RecruitSign(Slot slot) {
+    if (!slot.recruitInfo) return "img_shijian_tubiao2";
+    return slot.recruitInfo->statue == TaskStatus::Pending ? kBusy : nullptr;
+}
 void StartRecruit(Slot slot) {
+    if (slot.recruitInfo) return Visit(slot);
     ApiHelper::FleetStartRecruit(slot.slotId, Always([](int error) {
                                      if (!error) Toast("招募开始");
                                  }));
@@ -126,7 +135,8 @@ void EndRecruit(Slot slot) { ApiHelper::FleetEndRecruit(slot.slotId, Receive("�
 
 const char* AlchemySign(Slot slot) {
     auto& alchemy = slot.alchemyInfo;
-    bool isFree = !alchemy || (alchemy->CD <= 0 && alchemy->times < GameFunction::GetFleetAlchemyTimes(slot.slotId));
+    if (alchemy && alchemy->CD > 0) return kBusy;
+    bool isFree = !alchemy || alchemy->times < GameFunction::GetFleetAlchemyTimes(slot.slotId);
     return isFree ? "img_jdqp_14" : nullptr;
 }
 void OpenAlchemy(Slot slot) { DialogManager::Instance().CreateDialog(Constant::FleetAlchemyDialog, About(slot)); }
@@ -148,12 +158,12 @@ void OpenTrials(Slot) { DialogManager::Instance().CreateDialog(Constant::Dungeon
 const char* OverseerSign(Slot slot) {
     auto& overseer = slot.supervisorInfo;
     if (overseer && GameFunction::FleetSuperbisorIsMaxLevel(overseer->totalExp)) return "img_jdqp_17";
-    return overseer && overseer->execTask == TaskStatus::Pending ? nullptr : "img_jdqp_18";
+    return overseer && overseer->execTask == TaskStatus::Pending ? kBusy : "img_jdqp_18";
 }
 void OpenOverseer(Slot slot) { DialogManager::Instance().CreateDialog(Constant::SupervisorDialog, About(slot)); }
 
 constexpr FleetCabin kCabins[] = {
-    {Work, Kind::Work, "ShipWork", 0, {-135, 194}, nullptr, nullptr, true},
+    {Work, Kind::Work, "ShipWork", 0, {-135, 194}, WorkSign, Visit, true},
     {Storage, Kind::Work, "ShipStorage", 1, {132, 194}, StorageSign, EmptyStorage, false, "cunfangdian", StorageLook},
     {ReconnaissanceMake, Kind::Reconnaissance, "ShipReconnaissanceMake"},
     {ReconnaissanceStart, Kind::Reconnaissance, "ShipReconnaissanceStart", 0, {218, 180}, ScoutSign, Visit, true},

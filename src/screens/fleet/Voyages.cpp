@@ -1,0 +1,24 @@
+#include "Voyages.h"
+
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Fleet.h"
+#include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "rules/Goods.h"
+
+namespace Voyages {
+
+const int* FindLand(int place) {
+    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    return scout ? scout->reconnaissanceIslands.Find(place) : nullptr;
+}
+
+void End(int slotId) {
+    ApiHelper::FleetEndDispatch(slotId, GameFunction::ShowReceived(Always([] {
+                                    ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG,
+                                                        Parameters{});
+                                    ApiHelper::Tip(Translated("派遣完成"));
+                                })));
+}
+
+}  // namespace Voyages

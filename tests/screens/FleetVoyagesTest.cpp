@@ -1,0 +1,135 @@
+#include "GameTest.h"
+#include "StaticData/StaticDispatchLand.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "screens/fleet/FleetDispatchRouteItem.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+constexpr int kGold = 10101, kScout = 10201, kTransport = 10301, kSecond = 10302;
+
+class FleetVoyagesTest : public GameTest {
+  protected:
+    FleetVoyagesTest() {
+        EnterGame();
+        Player().mUnlcokLevelID = 100400;
+        Player().mFleetLevel = 2;
+        Player().UpdateFleetSlot();
+    }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static FleetSlotInfo& Slot(int id) { return Player().mFleetSlotInfos[id]; }
+    static std::string Read(const std::string& path) {
+        Object* text = Game::Find(path);
+        return text && text->IsActiveInTree() ? text->Get<Text>()->GetText() : "";
+    }
+    static void Open(const std::string& dialog, Parameters parameters = {}) {
+        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
+        Run(0.6f);
+    }
+    void Tap(const std::string& path) {
+        Press(path);
+        Run(0.6f);
+    }
+};
+
+TEST(FleetRouteTest, ShipsHeadWhereTheySail) {
+    using Body = FleetDispatchRouteItem::Body;
+    const struct {
+        float angle;
+        Body body;
+    } cases[] = {{0, {Body::Right}},         {22.5f, {Body::RightUp}},      {67.5f, {Body::Up}},
+                 {90, {Body::Up}},           {112.5f, {Body::Up}},          {157.5f, {Body::RightUp, true}},
+                 {180, {Body::Right, true}}, {202.5f, {Body::Right, true}}, {247.5f, {Body::RightDown, true}},
+                 {270, {Body::Down}},        {292.5f, {Body::Down}},        {300, {Body::RightDown}},
+                 {337.5f, {Body::Right}},    {-45, {Body::RightDown}},      {-135, {Body::RightDown, true}}};
+    for (auto& one : cases) EXPECT_EQ(FleetDispatchRouteItem::GetBodyByAngle(one.angle), one.body) << one.angle;
+}
+
+TEST(FleetRouteTest, DotsReachTheIsland) {
+    const struct {
+        Vec2 way;
+        size_t dots;
+        Vec2 last;
+    } cases[] = {{{0, 95}, 5, {0, 120}}, {{-60, 0}, 4, {-90, 0}}, {{30, 40}, 3, {36, 48}}, {{0, 0}, 0, {}}};
+    for (auto& one : cases) {
+        auto dots = FleetDispatchRouteItem::GetPoints(one.way);
+        ASSERT_EQ(dots.size(), one.dots);
+        if (dots.empty()) continue;
+        EXPECT_EQ(dots[0], Vec2());
+        EXPECT_LT((dots.back() - one.last).Length(), 0.01f);
+    }
+}
+
+TEST_F(FleetVoyagesTest, ThreeShipsAtMostAreChosenForAnIsland) {
+    const char* ships[] = {"Ship107a", "Ship107b", "Ship106a", "Ship105a"};
+    int slots[] = {kGold, kScout, kTransport, kSecond};
+    for (int i = 0; i < 4; ++i) Slot(slots[i]).fleetShipID = ships[i];
+    Open(Constant::FleetDispatchMsgDialog, {{"Land", *StaticDataInterface::DispatchLand->GetDispatchLand(1105)}});
+    std::string score = "FleetDispatchMsgDialog/mTextCurSorce", places = "FleetDispatchMsgDialog/mTextNeedShipNum";
+    EXPECT_EQ(Read("FleetDispatchMsgDialog/mTitle"), "Fallen Star Isle");
+    EXPECT_EQ(Read(score), "0");
+    auto* list = Game::Find("FleetDispatchMsgDialog/mShips/rows");
+    ASSERT_TRUE(list);
+    ASSERT_GE(list->Children().size(), 4u);
+    auto choose = [&](int i) {
+        list->Children()[i]->name = "ship" + std::to_string(i);
+        Tap("rows/ship" + std::to_string(i));
+    };
+    for (int i : {0, 1, 2, 3}) choose(i);
+    EXPECT_EQ(Read(places), "3 / 3");
+    choose(0);
+    EXPECT_EQ(Read(places), "2 / 3");
+    choose(3);
+    EXPECT_EQ(Read(places), "3 / 3");
+    EXPECT_GT(std::stoi(Read(score)), 60);
+}
+
+TEST_F(FleetVoyagesTest, TheQueueTellsHowManyMaySail) {
+    int place = Slot(kScout).reconnaissanceIslands.begin()->first;
+    Slot(kTransport).dispatchInfo = {kScout, place, 150, 300, FleetShipStatus::Pending};
+    std::string dialog = "FleetDispatchQueueTaskDialog/";
+    Open(Constant::FleetDispatchQueueTaskDialog, {{"Type", 1}, {"Sea", 1}});
+    EXPECT_EQ(Read(dialog + "mTextQueue"), "1/2");
+    int free = 0, locked = 0, away = 0;
+    for (auto* row : Game::Find(dialog + "queue")->Children()) {
+        auto shows = [&](const char* state) {
+            auto* found = row->Find(state);
+            return found && found->IsActive();
+        };
+        free += shows("mObjectFree"), locked += shows("mObjectLock"), away += shows("mObjectDispatch");
+    }
+    EXPECT_EQ(std::tuple(away, free, locked), std::tuple(1, 1, 2));
+    Tap(dialog + "mTabs/1");
+    EXPECT_EQ(Read(dialog + "mTextSeaName"), "Near seas");
+    EXPECT_FALSE(IsShown(dialog + "TaskLeft"));
+    EXPECT_FALSE(IsShown(dialog + "TaskRight"));
+    Tap(dialog + "mTasks/Select");
+    EXPECT_TRUE(IsShown("FleetDispatchMsgDialog"));
+}
+
+TEST_F(FleetVoyagesTest, ShipsThatAreBackAreGreeted) {
+    Open(Constant::FleetDispatchFinishDialog);
+    Tap("FleetDispatchFinishDialog/stow");
+    EXPECT_FALSE(IsShown("FleetDispatchFinishDialog"));
+}
+
+TEST_F(FleetVoyagesTest, HourglassesFinishWhatIsAwaited) {
+    auto& ship = Slot(kGold);
+    ship.upLevelStatus = FleetShipStatus::Pending;
+    ship.uplevelTotalTime = ship.upLevelDownTime = 600;
+    Player().mProps[Constant::MinTimeProp_ID] = 20;
+    int told = 0;
+    Open("Dialog/AccelerateProductionDialog/AccelerateProductionDialog.prefab",
+         {{"AccelerateProductionID", "FormulaRope"}, {"callBack", Action<>(Always([&] { ++told; }))}});
+    EXPECT_EQ(Read("AccelerateProductionDialog/mSkipCostCountText"), "10");
+    Tap("AccelerateProductionDialog/skip");
+    EXPECT_FALSE(IsShown("AccelerateProductionDialog"));
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(Player().mProps[Constant::MinTimeProp_ID], 10);
+}
+
+}  // namespace
