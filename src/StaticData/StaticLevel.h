@@ -19,7 +19,7 @@ struct Static_Level_t {
     std::string EnemyWavesCDPower;
     float EnemyInitialCreateSpeedPower = 0;
     std::string EnemyWavesCreateSpeedPower, FirstRewardTypes, FirstRewardIDs, FirstRewardCounts;
-    int ChapterType = 0;  // 1: shows its name and waits for the captain to start
+    int ChapterType = 0;  // 1: shows its name, and nobody comes before the start; others begin with a skull
     FIELDS(Id, Name, LevelProgress, Waves, MaxWaves, InitialDifficulty, EnemyInitialHPkPower, EnemyInitialAtkPower,
            TargetAttributeScore, EnemyWavesHPkPower, EnemyWavesAtkPower, WaveSpeedPower, EnemyInitialSpeedPower,
            EnemyWavesSpeedPower, EnemyInitialCDPower, EnemyWavesCDPower, EnemyInitialCreateSpeedPower,

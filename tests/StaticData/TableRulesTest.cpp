@@ -274,6 +274,8 @@ class TableRules : public SheetsTest {
                       "levels must follow each other: " + id);
                 Check(id == levels[0] ? needed == 0 : needed > progress && needed <= 100, level, "LevelProgress",
                       "must rise through the chapter, from 0 to at most 100");
+                Check(level.Text("ChapterType") == (id == levels.back() ? "0" : "1"), level, "ChapterType",
+                      "must be 0 for the chapter's last fight, the boss's, and 1 for all others");
                 last = number, progress = needed;
             }
             bool boss = false;

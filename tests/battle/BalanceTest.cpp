@@ -39,9 +39,7 @@ class Morrow : public BattleTest {
   protected:
     static void Start(int id) {
         auto* level = Data::Level->GetChapter(id);
-        StartFight(id, !level                    ? BattleType::Dungeon
-                       : level->ChapterType == 1 ? BattleType::LevelId
-                                                 : BattleType::Challenge);
+        StartFight(id, !level ? BattleType::Dungeon : IsStory(id) ? BattleType::LevelId : BattleType::Challenge);
     }
 
   private:

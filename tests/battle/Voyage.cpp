@@ -35,9 +35,8 @@ class Sailor : public Captain {
             // Beyond the last chapter the fights begin again.
             bool isThrough = User().mUnlockChapterID > StaticDataInterface::Chapter->GetLastChapter()->Id;
             int next = isThrough ? LastFight() + 1 : User().mUnlcokLevelID;
-            bool isStory = row.ChapterType == 1;
             bool isHere =
-                !isStory || row.Id < next || (row.Id == next && User().mSailExplore >= float(row.LevelProgress));
+                !IsStory(id) || row.Id < next || (row.Id == next && User().mSailExplore >= float(row.LevelProgress));
             float share = eve.power / float(row.TargetAttributeScore);
             if (share >= kEarly) isNew |= mVoyage.early.emplace(id, eve).second;
             if (share >= 1 && isHere) isNew |= mVoyage.ready.emplace(id, eve).second;

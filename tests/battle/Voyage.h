@@ -14,6 +14,9 @@ struct Eve {
     std::string folder;
 };
 
+// A fight of the story, by its row of Level.
+inline bool IsStory(int level) { return level / 100000 == 1; }
+
 struct Voyage {
     explicit Voyage(int luck);
 
