@@ -12,6 +12,7 @@
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
 
 using enum ShipBuildType;
 
@@ -64,6 +65,39 @@ TEST_F(DeckTest, ASailorCooksWhatWasCaught) {
     EXPECT_TRUE(RunUntil([] { return Ship().Event(Food).mIsNeed; }));
     EXPECT_TRUE(RunUntil([] { return !Ship().Event(Food).mIsNeed; }));
     EXPECT_GT(Player().mProps["Food"], food);
+}
+
+// What is carried or cooked when a fight begins, or when the sailor leaves the deck, is cooked afterwards.
+TEST_F(DeckTest, NoCatchIsLost) {
+    auto isCooking = [] { return Ship().Event(Food).mIsNeed && !Ship().Event(Food).mCrew.expired(); };
+    auto fight = [] {
+        StartFight(100101);
+        Run(5);
+        EXPECT_EQ(BubblesOnDeck(), 0);
+        Session().GameFinish(true);
+        DialogManager::Instance().DestroyAllDialog();
+        BattleScene::Instance().LeaveFight();
+    };
+    Player().mShipBuildInfos[Fishing].buildLevel = 0;  // nothing else is caught
+    Ship().Event(Fishing).mIsNeed = false;
+    Ship().ObtainFinishingBoxItem("20001");
+    ASSERT_TRUE(RunUntil([] { return Ship().mFishingBoxId.empty(); }));
+    fight();
+    EXPECT_EQ(Ship().mFishingBoxId, "20001");
+
+    ASSERT_TRUE(RunUntil(isCooking));
+    Ship().ObtainFinishingBoxItem("20002");  // the next one
+    fight();
+    EXPECT_EQ(Ship().Event(Food).mId, "20001");
+    EXPECT_EQ(Ship().mFishingBoxId, "20002");
+
+    ASSERT_TRUE(RunUntil(isCooking));
+    int64_t cook = Ship().Event(Food).mCrew.lock()->mUid;
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_CHANGE_SHIP_CREW,
+                                           Parameters{{"ChangeUid", cook}, {"CurUid", cook}});
+    EXPECT_FALSE(isCooking());
+    int64_t food = Player().mProps["Food"];
+    EXPECT_TRUE(RunUntil([&] { return Player().mProps["Food"] > food; }));
 }
 
 TEST_F(DeckTest, TapsDoTheWorkOfACabin) {

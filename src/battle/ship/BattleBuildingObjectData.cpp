@@ -82,6 +82,7 @@ void BattleBuildingObjectData::UpdateBubble() {
     if (!hasWork || !config || !config->mShipEventComponent) return;
     auto& bubble = config->mShipEventComponent;
     auto& event = Ship().Event(mShipBuildType);
-    bubble->object->SetActive(event.mIsNeed);
-    if (event.mIsNeed) bubble->Show(event.mNeedClickNum > 0 ? event.mCurClickNum / event.mNeedClickNum : 0);
+    bool isShown = event.mIsNeed && BattleManager::Instance().mIsSail;
+    bubble->object->SetActive(isShown);
+    if (isShown) bubble->Show(event.mNeedClickNum > 0 ? event.mCurClickNum / event.mNeedClickNum : 0);
 }

@@ -10,11 +10,11 @@
 #include "actions/Salvage.h"
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleEffectGoldData.h"
+#include "battle/parts/SeaComponents.h"
 #include "core/Constant.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
-#include "battle/parts/SeaComponents.h"
 
 using enum AttributeType;
 
@@ -104,8 +104,9 @@ void BattleShipObjectData::FinishEvent(ShipBuildType cabin) {
 
 void BattleShipObjectData::StopAllEvent() {
     for (auto cabin : kWorkingCabins) {
-        Event(cabin).mIsNeed = false;
-        Event(cabin).mTimer = cabin == ShipBuildType::Rudder ? Setting("RudderCD") : Ship(FoodProductionTime);
+        auto& event = Event(cabin);
+        event.mIsNeed = event.mIsNeed && !event.mId.empty();  // what lies on the stove or the table stays there
+        event.mTimer = cabin == ShipBuildType::Rudder ? Setting("RudderCD") : Ship(FoodProductionTime);
         if (auto* data = BattleManager::Instance().GetBuildingDataByType(cabin)) data->UpdateBubble();
     }
 }

@@ -5,12 +5,12 @@
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/ShipComponents.h"
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
 #include "core/AudioManager.h"
 #include "model/RunningManager.h"
-#include "battle/parts/ShipComponents.h"
 
 using enum AttributeType;
 
@@ -83,7 +83,13 @@ class BattleTransportBoxItemEventExecution : public CrewJob {
         auto& item = isFish ? Ship().mFishingBoxId : Ship().mSalvageBoxId;
         auto& claim = isFish ? Ship().mFishingBoxCrew : Ship().mSalvageBoxCrew;
         claim = Claim(crew);
-        Finally([&claim] { claim.reset(); });
+        Finally([=, this, &item, &claim] {
+            claim.reset();
+            if (mItem.empty()) return;
+            // Called off on the way: back into the box, unless the next one lies there already.
+            if (item.empty()) item = mItem;
+            else Ship().StartEvent(cabin, mItem);
+        });
         WalkTo(Stand(box));
         Face(At(box));
         Operate(0.5f);
@@ -97,7 +103,7 @@ class BattleTransportBoxItemEventExecution : public CrewJob {
         Face(At(cabin));
         Trigger("Reload", 0.4f);
         Then([=, this] {
-            Ship().StartEvent(cabin, mItem);
+            Ship().StartEvent(cabin, std::exchange(mItem, {}));
             mCrew.StartNewAction(std::make_shared<BattleCabinEventExecution>(mCrew, cabin, energy));
         });
     }
@@ -169,15 +175,22 @@ std::shared_ptr<BattleExecution> CrewJobs::Choose(BattleCrewObjectData& crew) {
     if (ship.Event(ShipBuildType::Rudder).IsFree()) return work(ShipBuildType::Rudder, RudderClickAddEnergy);
     if (ship.Event(ShipBuildType::Fishing).IsFree())
         return work(ShipBuildType::Fishing, CrewMembersIncreaseFishingChargingValue);
-    auto carry = [&](ShipBuildType box, ShipBuildType cabin, AttributeType energy) {
+    // What somebody has left on the stove or the table comes before what is still in the box.
+    auto prepare = [&](ShipBuildType box, ShipBuildType cabin, AttributeType energy) -> std::shared_ptr<CrewJob> {
+        if (!session.mIsSail || !ship.Event(cabin).mCrew.expired()) return nullptr;
+        if (ship.Event(cabin).mIsNeed) return work(cabin, energy);
+        bool isFish = box == ShipBuildType::FishingBox;
+        if ((isFish ? ship.mFishingBoxId : ship.mSalvageBoxId).empty() ||
+            !(isFish ? ship.mFishingBoxCrew : ship.mSalvageBoxCrew).expired())
+            return nullptr;
         return std::make_shared<BattleTransportBoxItemEventExecution>(crew, box, cabin, energy);
     };
-    if (session.mIsSail && !ship.mFishingBoxId.empty() && ship.mFishingBoxCrew.expired() &&
-        ship.Event(ShipBuildType::Food).mCrew.expired())
-        return carry(ShipBuildType::FishingBox, ShipBuildType::Food, CrewMembersIncreaseTheChargingValueOfCooking);
-    if (session.mIsSail && !ship.mSalvageBoxId.empty() && ship.mSalvageBoxCrew.expired() &&
-        ship.Event(ShipBuildType::Decomposing).mCrew.expired())
-        return carry(ShipBuildType::SalvageBox, ShipBuildType::Decomposing, CrewToIncreaseTheDecompositionTableValue);
+    if (auto job =
+            prepare(ShipBuildType::FishingBox, ShipBuildType::Food, CrewMembersIncreaseTheChargingValueOfCooking))
+        return job;
+    if (auto job =
+            prepare(ShipBuildType::SalvageBox, ShipBuildType::Decomposing, CrewToIncreaseTheDecompositionTableValue))
+        return job;
     auto* gun = dynamic_cast<BattleBuildingSalvageGunObjectData*>(session.GetBuildingDataByType(ShipBuildType::SalvageGun));
     if (auto* hook = gun ? gun->GetNeedControllSalvageData() : nullptr)
         return std::make_shared<BattleSalvageEventExecution>(crew, *hook);
