@@ -165,6 +165,7 @@ void BattleManager::GameFinish(bool isFlee) {
         DialogManager::Instance().CreateDialog(Constant::ChapterEndDialog,
                                                {{"isWin", isWin}, {"chapterID", fight.levelID}});
     }
+    BattleScene::Instance().HideBattleUi();
     ClearAllEnemy();
     ClearAllPlayerSummon();
     ClearAllBullet();

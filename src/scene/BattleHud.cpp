@@ -23,6 +23,7 @@
 #include "rules/BattleData.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
+#include "ui/PopComponent.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(BattleHud)
@@ -37,6 +38,8 @@ constexpr float kBossWarning = 2.6f;
 constexpr float kSkillWidth = 178;
 constexpr float kLowHp = 0.3f;
 constexpr int kFirstFightLesson = 112;  // nobody flees from it
+constexpr char kFlee[] = "逃离战斗会按照战败处理，是否继续？";
+constexpr char kSkipWeak[] = "当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？";
 constexpr int kTipsFrom = 100200, kTipsUntil = 100600;  // while the player learns to use skills
 
 std::string OutOf(int64_t value, int64_t most) { return fmt::format("{}/{}", std::max<int64_t>(value, 0), most); }
@@ -75,7 +78,7 @@ void BattleHud::OnClick(const std::string& name) {
     auto& session = BattleManager::Instance();
     auto& dialogs = DialogManager::Instance();
     if (name == "Flee") {
-        dialogs.AddPopDialog(Translated("逃离战斗会按照战败处理，是否继续？"), Always([] { BattleManager::Instance().GameFinish(true); }),
+        dialogs.AddPopDialog(Translated(kFlee), Always([] { BattleManager::Instance().GameFinish(true); }),
                              Always([] {}));
     } else if (name == "Auto") {
         if (GameFunction::IsUnlockFunctionAutoFight(true)) session.mIsAutoFight = !session.mIsAutoFight;
@@ -88,8 +91,8 @@ void BattleHud::OnClick(const std::string& name) {
         auto* level = StaticDataInterface::Level->GetChapter(session.mCurBattleChapterData.levelID);
         if (level && RunningManager::Instance().CurFightPower() >= float(level->TargetAttributeScore))
             return session.GameFinish(false);
-        dialogs.AddPopDialog(Translated("当前战力较低，没有您的指挥很可能会输掉比赛，是否继续跳过？"),
-                             Always([] { BattleManager::Instance().GameFinish(true); }), Always([] {}));
+        dialogs.AddPopDialog(Translated(kSkipWeak), Always([] { BattleManager::Instance().GameFinish(true); }),
+                             Always([] {}));
     } else if (name == "GmSkip") {
         if (GameSettings::Instance().GM_TOOL_ENBALE) session.GameFinish(false);
     } else if (name == "Dps") {
@@ -103,7 +106,6 @@ void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {
     mBossDataObject->SetActive(false);
     mShownWave = 0;
     mHpTrail.shown = session.mBattleShipObjectData->Ability(Hp);
-    mMpTrail.shown = session.mBattleShipObjectData->Ability(Mp);
     for (size_t i = 0; i < mBattleSuperSkillComponentList.size(); ++i) {
         auto& control = *mBattleSuperSkillComponentList[i];
         bool isUsed = i < aces.size() && GameFunction::IsUnlockFunctionBattleSkill(false);
@@ -133,6 +135,7 @@ void BattleHud::ShowBattleUi() {
 }
 
 void BattleHud::HideBattleUi() {
+    for (auto* question : {kFlee, kSkipWeak}) PopComponent::Instance().TakeBack(Translated(question));
     mObjectChapterName->SetActive(false);
     auto slideOut = [this](Ref<Object>& panel, float to) {
         Tween::KillAll(panel);
@@ -165,10 +168,6 @@ void BattleHud::UpdatePlayer(float time) {
     mTextPlayerHp->SetText(OutOf(ToLong(hp), ToLong(most)));
     mHpPaintTimer = std::fmod(mHpPaintTimer + time, 0.2f);
     mPlayerHp->alpha = hp <= kLowHp * most && mHpPaintTimer < 0.1f ? 0.f : 1.f;
-    float mp = std::ceil(ship.Ability(Mp)), mostMp = std::ceil(ship.Ability(MaxMp));
-    mPlayerMp->SetValue(Share(mp, mostMp));
-    mPlayerMpTrail->SetValue(mMpTrail.Follow(mp, mostMp, time));
-    mTextPlayerMp->SetText(OutOf(ToLong(mp), ToLong(mostMp)));
     int level = UserModel::Instance().mUnlcokLevelID;
     mSuperSkillTipsObject->SetActive(
         level >= kTipsFrom && level <= kTipsUntil &&

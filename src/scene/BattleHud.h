@@ -1,5 +1,5 @@
 #pragma once
-// What the player reads and taps during a fight: the ship's health and spirit, the waves, the boss, the crew's skills.
+// What the player reads and taps during a fight: the ship's health, the waves, the boss, the crew's skills.
 
 #include "BattleSuperSkillComponent.h"
 #include "engine/animation/Rig.h"
@@ -22,8 +22,8 @@ class BattleHud : public CustomBehaviour {
     Ref<Object> mObjectBattleUpUi, mObjectBattleDownUi;
     Ref<Object> mObjectChapterName;
     Ref<Text> mTextChapterName, mTextPlayerShipName;
-    Ref<Slider> mPlayerHp, mPlayerHpTrail, mPlayerMp, mPlayerMpTrail;
-    Ref<Text> mTextPlayerHp, mTextPlayerMp, mTextWaveNum;
+    Ref<Slider> mPlayerHp, mPlayerHpTrail;
+    Ref<Text> mTextPlayerHp, mTextWaveNum;
     Ref<Object> mSuperSkillTipsObject;
     Ref<Object> mBossDataObject, mObjectTimeNum;
     Ref<Image> mImageBossHead;
@@ -36,11 +36,11 @@ class BattleHud : public CustomBehaviour {
     Ref<Text> mTextSalvageTime;
     std::vector<Ref<BattleSuperSkillComponent>> mBattleSuperSkillComponentList;
     FIELDS(mObjectBattleUpUi, mObjectBattleDownUi, mObjectChapterName, mTextChapterName, mTextPlayerShipName, mPlayerHp,
-           mPlayerHpTrail, mPlayerMp, mPlayerMpTrail, mTextPlayerHp, mTextPlayerMp, mTextWaveNum, mSuperSkillTipsObject,
-           mBossDataObject, mObjectTimeNum, mImageBossHead, mTextBossName, mTextBossHp, mTextTimeNum, mTextDamageState,
-           mBossHp, mBossHpTrail, mSkeletonAnimatorBox, mBattleAutoObject, mBattleAutoLockObject, mBattleSpeedObject2,
-           mBattleSpeedLockObject, mBattleSkip, mBattleSkipUnlock, mObjectBattleExit, mObjectSalvageTime,
-           mTextSalvageTime, mBattleSuperSkillComponentList)
+           mPlayerHpTrail, mTextPlayerHp, mTextWaveNum, mSuperSkillTipsObject, mBossDataObject, mObjectTimeNum,
+           mImageBossHead, mTextBossName, mTextBossHp, mTextTimeNum, mTextDamageState, mBossHp, mBossHpTrail,
+           mSkeletonAnimatorBox, mBattleAutoObject, mBattleAutoLockObject, mBattleSpeedObject2, mBattleSpeedLockObject,
+           mBattleSkip, mBattleSkipUnlock, mObjectBattleExit, mObjectSalvageTime, mTextSalvageTime,
+           mBattleSuperSkillComponentList)
 
   private:
     // A bar whose end follows the value slowly.
@@ -51,7 +51,7 @@ class BattleHud : public CustomBehaviour {
     void UpdatePlayer(float time);
     void UpdateBossData(float time);
 
-    Trail mHpTrail, mMpTrail, mBossTrail;
+    Trail mHpTrail, mBossTrail;
     float mHpPaintTimer = 0;
     int mBossState = 0;
     int mShownWave = 0;

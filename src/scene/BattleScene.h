@@ -100,6 +100,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     // Back to the route, whatever the ship was doing.
     void LeaveFight();
     void ShowBattleUi();
+    void HideBattleUi();
     void ShowBossData();
     void ShowBossEnd(Vec2 pos);
     void ShowVictory();

@@ -28,11 +28,11 @@ void BattleScene::StartFight() {
     auto& session = BattleManager::Instance();
     auto& fight = session.mCurBattleChapterData;
     auto& ship = *session.mBattleShipObjectData;
-    session.StopShipAllAct();
     session.mIsSalvage = false;
     ShowSalvageTime(0);
     session.mBossData = nullptr;
     session.StartFight();  // throws when nobody would come
+    session.StopShipAllAct();
     SetFightCameraMsg();
 
     ship.InitByInfo(fight.shipAttributes);
@@ -81,6 +81,7 @@ void BattleScene::EnterFight(BattleChapterData fight) {
 }
 
 void BattleScene::ShowBattleUi() { mHud->ShowBattleUi(); }
+void BattleScene::HideBattleUi() { mHud->HideBattleUi(); }
 
 void BattleScene::ShowBossData() {
     mHud->ShowBossData();

@@ -125,7 +125,7 @@ void BattleScene::CreateGoldUnit(Vec2 startPos, const std::string& driftId) {
     data->mDriftId = driftId;
     data->mPos = Vec3(startPos);
     data->mBattleObjectHierarchyType = BattleObjectHierarchyType::COMMON_UNIT;
-    data->mAdditionalPosZ = startPos.y > 0 ? 1 : 0;
+    data->mAdditionalPosZ = startPos.y > 0 ? 5.5f : 0;  // the upper lane is behind the sail
     auto* view = AddView(data, row->Res);
     if (!view) return;
     view->mObj->SetScale(0.6f);

@@ -30,7 +30,6 @@ void BattleSuperSkillComponent::Init(BattleCrewObjectData& crew) {
     mBattleUnitObjectData = crew.Shared(&crew);
     crew.mBattleSuperSkillComponent = this;
     object->SetActive(true);
-    mTextMp->SetText(std::to_string(int(crew.mAceSkill->mSkillData ? crew.mAceSkill->mSkillData->mNeedRage : 0)));
     auto* info = UserModel::Instance().mMyHeroInfos.Find(crew.mUid);
     auto* hero = info ? StaticDataInterface::Hero->GetData(info->heroID) : nullptr;
     if (!hero) return;
@@ -41,14 +40,15 @@ void BattleSuperSkillComponent::Init(BattleCrewObjectData& crew) {
 
 bool BattleSuperSkillComponent::IsReady() const {
     auto crew = mBattleUnitObjectData.lock();
-    return crew && crew->CanSuperskill();
+    auto& session = BattleManager::Instance();
+    return crew && !session.mIsSail && session.mBattleState == BattleState::COMMON && crew->CanSuperskill() &&
+           FindTarget(*crew);
 }
 
 void BattleSuperSkillComponent::BattleUpdate() {
     auto crew = mBattleUnitObjectData.lock();
     if (!crew) return object->SetActive(false);
-    // After the fight his picture stays for a moment, but there is nothing left to do.
-    bool isReady = !BattleManager::Instance().mIsSail && crew->CanSuperskill();
+    bool isReady = IsReady();
     float left = crew->mAceSkill->mCooldownTime;
     if (isReady && !mImageCanUse->IsActive()) {
         object->SetScale(1.15f);
@@ -56,8 +56,7 @@ void BattleSuperSkillComponent::BattleUpdate() {
     }
     mImageCanUse->SetActive(isReady);
     mTextCoolDown->SetText(left > 0 ? std::to_string(int(std::ceil(left))) : "");
-    // Dark all over: it only lacks spirit.
-    mImageCoolDown->fillAmount = isReady ? 0 : left > 0 ? 1 - crew->mAceSkill->GetCoolDownPercent() : 1;
+    mImageCoolDown->fillAmount = 1 - crew->mAceSkill->GetCoolDownPercent();
 }
 
 // --- Use
@@ -75,23 +74,21 @@ void BattleSuperSkillComponent::Use(Vec2 target) {
     GameFunction::ExecTaskEvent(TaskType::SpecialEffectsCount);
 }
 
-void BattleSuperSkillComponent::AutoSkill() {
-    auto crew = mBattleUnitObjectData.lock();
-    if (!crew || !crew->CanSuperskill()) return;
-    Vec2 target;
-    switch (crew->mAceSkill->mSkillData->mAutoUseSkillTargetType) {
+std::optional<Vec2> BattleSuperSkillComponent::FindTarget(const BattleCrewObjectData& crew) {
+    switch (crew.mAceSkill->mSkillData->mAutoUseSkillTargetType) {
         case AutoUseSkillTargetType::AroundShip:
-            target = {0, -3};
-            break;
-        case AutoUseSkillTargetType::NearestEnemy:
-            if (auto* enemy = BattleManager::Instance().GetOneNearestEnemyByPos(crew->mPos, BattleObjectCampType::ENEMY))
-                target = enemy->mPos;
-            else return;  // it waits for somebody to hit
-            break;
+            return Vec2(0, -3);
+        case AutoUseSkillTargetType::NearestEnemy: {
+            auto* enemy = BattleManager::Instance().GetOneNearestEnemyByPos(crew.mPos, BattleObjectCampType::ENEMY);
+            return enemy ? std::optional(Vec2(enemy->mPos)) : std::nullopt;
+        }
         default:
-            break;
+            return Vec2();
     }
-    Use(target);
+}
+
+void BattleSuperSkillComponent::AutoSkill() {
+    if (IsReady()) Use(*FindTarget(*mBattleUnitObjectData.lock()));
 }
 
 void BattleSuperSkillComponent::Drag(const PointerEvent& event) {

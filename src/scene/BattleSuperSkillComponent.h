@@ -14,6 +14,7 @@ class BattleSuperSkillComponent : public CustomBehaviour, public PointerTarget {
     void Init(BattleCrewObjectData& crew);
     void BattleUpdate();
     void AutoSkill();
+    // A tap would do something.
     bool IsReady() const;
 
     void PointerClick(const PointerEvent&) override { AutoSkill(); }
@@ -23,10 +24,12 @@ class BattleSuperSkillComponent : public CustomBehaviour, public PointerTarget {
 
     Ref<Image> mImageBack, mImageHead, mImageCoolDown;
     Ref<Object> mImageCanUse;
-    Ref<Text> mTextCoolDown, mTextMp;
-    FIELDS(mImageBack, mImageHead, mImageCoolDown, mImageCanUse, mTextCoolDown, mTextMp)
+    Ref<Text> mTextCoolDown;
+    FIELDS(mImageBack, mImageHead, mImageCoolDown, mImageCanUse, mTextCoolDown)
 
   private:
+    // Nothing while it has to wait for somebody to hit.
+    static std::optional<Vec2> FindTarget(const BattleCrewObjectData& crew);
     void Use(Vec2 target);
     bool mIsMove = false;
     std::weak_ptr<BattleCrewObjectData> mBattleUnitObjectData;

@@ -18,6 +18,10 @@ void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> c
     mCancle->SetText(Translated("取 消"));
 }
 
+void PopComponent::TakeBack(const std::string& text) {
+    if (IsOpen() && content->GetText() == text) rootNode->SetActive(false);
+}
+
 void PopComponent::ButtonEvent(std::string answer) {
     if (answer != "ok" && answer != "cancel") return;
     Action<> chosen = answer == "ok" ? cbOK : cbCancel;

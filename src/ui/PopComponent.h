@@ -13,6 +13,8 @@ class PopComponent : public Component, public SingleComponent<PopComponent> {
   public:
     // Without cbCancel there is only the OK button.
     void AddPopDialog(const std::string& text, Action<> ok, Action<> cancel);
+    // Closes the question with this text, if it is the one that is open: nobody needs an answer any more.
+    void TakeBack(const std::string& text);
     bool IsOpen() const { return rootNode->IsActive(); }
     void ButtonEvent(std::string answer);  // "ok" or "cancel"
 

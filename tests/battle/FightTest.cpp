@@ -1,10 +1,15 @@
 // Whole fights, as they are played.
 
 #include "BattleTest.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
+#include "engine/object/Object.h"
+#include "scene/BattleHud.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
+#include "ui/PopComponent.h"
 
 namespace {
 
@@ -38,6 +43,7 @@ TEST_F(FightTest, AShipThatSinksSailsAgain) {
         EXPECT_FALSE(Session().mBattleShipObjectData->mIsDead);
         EXPECT_TRUE(Session().mIsSail);
         EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
+        EXPECT_GT(Hull(), 100);  // a lit fuse can't sink her
     }
 }
 
@@ -50,6 +56,52 @@ TEST_F(FightTest, FleeingLosesAndEndsOnce) {
     Run(1);
     EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
     EXPECT_EQ(Hull(), 1);
+}
+
+TEST_F(FightTest, WhoWalkedStandsWhileTheShipComesIn) {
+    SetSail();
+    auto& sailor = *Session().GetCrewData().at(0);
+    auto doing = [&] { return sailor.mBattleBaseObjectUnit->mObj->GetBelow<Rig>()->Current().name; };
+    sailor.WalkTo({20, 0});
+    Run(0.1f);
+    std::string walking = doing();
+    StartFight(100101);
+    Run(0.5f);
+    EXPECT_NE(doing(), walking);
+}
+
+TEST_F(FightTest, NobodyIsAskedAboutAFightThatIsOver) {
+    SetSail();
+    for (bool isWon : {true, false}) {
+        StartFight(100101);
+        Run(6);
+        BattleScene::Instance().object->GetBelow<BattleHud>()->OnClick("Flee");
+        EXPECT_TRUE(PopComponent::Instance().IsOpen());
+        if (isWon) BattleScene::Instance().ShowVictory();
+        else Sink();
+        Run(0.1f);
+        EXPECT_FALSE(PopComponent::Instance().IsOpen());
+        Session().GameFinish(true);
+        DialogManager::Instance().DestroyAllDialog();
+        BattleScene::Instance().LeaveFight();
+        Run(1);
+    }
+}
+
+TEST_F(FightTest, APortraitGlowsWhileATapWouldDoSomething) {
+    SetSail();
+    StartFight(100101);
+    auto& portrait = *BattleScene::Instance().object->GetBelow<BattleHud>()->mBattleSuperSkillComponentList[0];
+    auto& sailor = *Session().GetCrewData().at(0);
+    portrait.Init(sailor);
+    for (int i = 0; i < 40 && Session().GetBattleEnemyNum() == 0; ++i) Run(0.25f);
+    Run(1);  // they appear
+    sailor.mAceSkill->mCooldownTime = 0;
+    EXPECT_TRUE(portrait.IsReady());
+    Session().ClearAllEnemy();
+    EXPECT_FALSE(portrait.IsReady());
+    portrait.AutoSkill();
+    EXPECT_EQ(sailor.mAceSkill->mCooldownTime, 0);
 }
 
 TEST_F(FightTest, TheLastWaveOfATrialBringsItsBossAndEndsWithHim) {

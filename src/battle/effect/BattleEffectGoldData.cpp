@@ -27,6 +27,7 @@ void BattleEffectGoldData::UpdateAI(float time) {
 
 void BattleEffectGoldData::Pick() {
     if (std::exchange(mIsPick, true)) return;
+    mAdditionalPosZ = std::min(mAdditionalPosZ, 1.f);  // it comes in before the sail
     BattleScene::Instance().CreateSalvageUnit(Shared(this));
     AudioManager::Instance().PlaySound("Sound/SalvageGun.mp3", true, 1);
 }

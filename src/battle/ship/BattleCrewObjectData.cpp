@@ -58,6 +58,8 @@ void BattleCrewObjectData::EndAct() {
     mCurAction = nullptr;
     mCurCrewActionType = CrewActionType::Nothing;
     mLineMoveMsg.reset();
+    mBattleBaseObjectUnit->SetMoveStatus(false);
+    mBattleBaseObjectUnit->SetMoveStatus2(false);
     mBattleBaseObjectUnit->SetCommonStatus("Operating", false);
 }
 

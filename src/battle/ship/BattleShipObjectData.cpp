@@ -48,6 +48,7 @@ void BattleShipObjectData::InitByInfo(const AttributeMap& attributes) {
 
 void BattleShipObjectData::ReBirth() {
     mIsDead = false;
+    SetAbility(Hp, Ability(MaxHp));
     mBattleBaseObjectUnit->ReBirth();
 }
 
