@@ -21,6 +21,7 @@ namespace {
 std::vector<int> SailEventsToOffer() {
     auto& player = UserModel::Instance();
     auto closed = GameFunction::GetClosedSailEvents();
+    if (player.mSalvageGoodsIDs.empty()) closed.push_back(int(SailRouteEventType::ReceiveSalvageReward));
     auto events = ShipCompassList->GetShipCompassEventList(player.mShipCompassExecTimes);
     if (events.empty()) return Chapter->GetRandomSailEventType(player.mUnlockChapterID, closed);
     for (int& event : events) {

@@ -25,8 +25,8 @@ void OpenSeaMap(const GoodsCallback& callBack) {
     auto amounts = Configs->GetIntArrayDataById("TreasureShardCount");
     auto weights = Configs->GetIntArrayDataById("TreasureShardCountWeight");
     GoodsList offers;
-    for (int i = 0; i < 3; ++i) {
-        auto* map = SeaMap->GetSeaMapData(GameFunction::GetSeaMapDropIDOnShopBox());
+    for (auto& id : GameFunction::DrawSeaMaps(3)) {
+        auto* map = SeaMap->GetSeaMapData(id);
         if (!map) continue;
         for (auto& goods :
              GameFunction::GetGoodsInfo(map->RewardGoodsTypes, map->RewardGoodsIDs, map->RewardGoodsCounts)) {

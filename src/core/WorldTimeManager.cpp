@@ -68,6 +68,7 @@ int64_t WorldTimeManager::TimestampNow() {
 }
 
 bool WorldTimeManager::IsWorldTimeSafe() {
+    if (!IsPlausible(TimestampNow())) return false;
     return !GameSettings::Instance().NTP_CHECK_ENABLE || (Exists() && Instance().mWorldTimeValid);
 }
 

@@ -11,7 +11,9 @@ class WorldTimeManager : public CustomBehaviour, public IMessageHandler, public 
   public:
     // Milliseconds since 1970 UTC; the device's own time while nothing better is known.
     static int64_t TimestampNow();
-    // False from each return to the game until a server has answered again.
+    // A phone without power for long begins at 1970. No record is as old as that.
+    static bool IsPlausible(int64_t time) { return time >= 1'577'836'800'000; }  // from 2020 on
+    // False from each return to the game until a server has answered again, and while the clock can't be right.
     static bool IsWorldTimeSafe();
 
     // Seconds by which the developer panel has moved the time on.

@@ -3,6 +3,7 @@
 #include "StaticData/StaticDataInterface.h"
 #include "StaticData/StaticLimitActive.h"
 #include "UserModel.h"
+#include "core/CommonEventType.h"
 #include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/TextLanguage.h"
@@ -17,7 +18,8 @@ COMPONENT(RunningManager)
 
 void RunningManager::Created() {
     KeepAlive(object);
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, this);
+    for (auto* route : {Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW})
+        MessageManager::Instance().AddListener(route, this);
 }
 
 void RunningManager::InitStaticData() { UpdateFunctionActiveIsOpen(); }
@@ -32,15 +34,17 @@ void RunningManager::Init() {
 void RunningManager::Tick() {
     if (!WorldTimeManager::IsWorldTimeSafe()) return;
     auto& player = UserModel::Instance();
-    if (CurOnLineTime == 0) player.FixFutureTimes();
-    // A longer gap means that the game has slept.
+    if (std::exchange(mIsBack, false)) player.FixFutureTimes();
+    // A longer gap means that the game has slept, or that only now the clock is right.
     int64_t gap = WorldTimeManager::TimestampNow() - player.mLastReflashTime;
-    if (gap > 5000) return player.UpdateOffLineData(gap / 1000);
+    if (gap > 5000 && WorldTimeManager::IsPlausible(player.mLastReflashTime))
+        return player.UpdateOffLineData(gap / 1000);
     player.UpdateSecond();
     ++CurOnLineTime;
 }
 
 void RunningManager::MessageCallbackHandler(const std::string& route, const Value&) {
+    if (route == CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW) mIsBack = true;
     if (route != Constant::MSG_NOTIFY_REFRESH_SHIP_INFO) return;
     InitShipAttribute();
     SetCurFightPower(GameFunction::GetShipFightPower(-1, ""));

@@ -91,6 +91,7 @@ class RunningManager : public CustomBehaviour, public IMessageHandler, public Si
     void Tick();
     void SetCurFightPower(float power);
 
+    bool mIsBack = true;  // nobody has looked yet whether the clock was moved in the meantime
     float mCurFightPower = 0;
     std::map<int, std::vector<DelayDialogInfo>, std::greater<>> mDelayDialog;  // by level, the highest first
 };

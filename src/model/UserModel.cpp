@@ -75,7 +75,7 @@ void UserModel::Init() {
     FixShipBuildFunction();
     CkeckDayData();
     int64_t away = WorldTimeManager::TimestampNow() - mLastReflashTime;
-    if (away >= 1000) UpdateOffLineData(away / 1000);
+    if (away >= 1000 && WorldTimeManager::IsPlausible(mLastReflashTime)) UpdateOffLineData(away / 1000);
 }
 
 // --- Repairs. Each start runs them: they complete new records and bring old ones up to date.
@@ -85,6 +85,7 @@ void UserModel::CheckSafeData() {
     InitShipBuildInfo();
     InitShopInfo();
     InitDungeonInfo();
+    FixNextFight();
     FixTreasureData();
     FixShipPartData();
     CheckTrainEventInfos();

@@ -259,6 +259,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void InitShipBuildInfo();
     void InitShopInfo();
     void InitDungeonInfo();
+    void FixNextFight();
     void FixTreasureData();
     void FixShipPartData();
     void CheckTrainEventInfos();

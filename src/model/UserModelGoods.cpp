@@ -209,18 +209,19 @@ void UserModel::UpdateSeaMapDrop(const std::string& seaMapDropID) { AddOnce(mSea
 
 // --- Fights
 
+static std::vector<int> FightsOf(int chapterID) {
+    auto* chapter = StaticDataInterface::Chapter->GetChapter(chapterID);
+    return Utils::ParseIntStrings(chapter ? chapter->BattleLevelID : "", ';');
+}
+
 void UserModel::EndBattle(bool isWin) {
-    auto fights = [](int chapterID) {
-        auto* chapter = StaticDataInterface::Chapter->GetChapter(chapterID);
-        return Utils::ParseIntStrings(chapter ? chapter->BattleLevelID : "", ';');
-    };
-    auto levels = fights(mUnlockChapterID);
+    auto levels = FightsOf(mUnlockChapterID);
     if (!isWin || levels.empty()) return;
     if (mUnlcokLevelID < levels.back()) {
         Add(mUnlcokLevelID, 1);
     } else {
         Add(mUnlockChapterID, 1);
-        auto next = fights(mUnlockChapterID);
+        auto next = FightsOf(mUnlockChapterID);
         if (next.empty()) return;
         mUnlcokLevelID = next.front();
         mChapterState = ChapterState::WaitEnd;
@@ -228,6 +229,19 @@ void UserModel::EndBattle(bool isWin) {
         InitShopSeaMapBox();
     }
     InitFleetFunction();
+}
+
+// Beyond the last sea its fights went on, until there were more seas: the first new one comes next.
+void UserModel::FixNextFight() {
+    auto isIn = [this](int chapterID) { return std::ranges::count(FightsOf(chapterID), mUnlcokLevelID) > 0; };
+    if (isIn(mUnlockChapterID)) return;
+    for (auto* chapter : StaticDataInterface::Chapter->GetAllChapter()) {
+        if (!isIn(chapter->Id)) continue;
+        Change(mUnlockChapterID) = chapter->Id + 1;
+        mUnlcokLevelID = FightsOf(mUnlockChapterID).front();
+        mSailExplore = 0;
+        return;
+    }
 }
 
 void UserModel::EndBattleState() {

@@ -242,11 +242,13 @@ int GetSeaMapDropIDScore() {
     return score;
 }
 
-std::string GetSeaMapDropIDOnShopBox() {
+static std::string DrawSeaMap(const std::vector<std::string>& except) {
     auto& player = UserModel::Instance();
     int score = GetSeaMapDropIDScore();
-    auto maps = SeaMap->Where(
-        [&](auto& row) { return row.UnlockChapter <= player.mUnlockChapterID && row.UnlockScore <= score; });
+    auto maps = SeaMap->Where([&](auto& row) {
+        return row.UnlockChapter <= player.mUnlockChapterID && row.UnlockScore <= score &&
+               std::ranges::find(except, row.DropID) == except.end();
+    });
     std::vector<int> weights;
     for (auto* map : maps) {
         bool owned = std::ranges::find(player.mSeaMapDropIDs, map->DropID) != player.mSeaMapDropIDs.end();
@@ -254,6 +256,17 @@ std::string GetSeaMapDropIDOnShopBox() {
     }
     auto* drawn = RandomHelper::RandomItemByWeights(maps, weights);
     return drawn ? drawn->DropID : "";
+}
+
+std::string GetSeaMapDropIDOnShopBox() { return DrawSeaMap({}); }
+
+std::vector<std::string> DrawSeaMaps(size_t count) {
+    std::vector<std::string> drawn;
+    while (drawn.size() < count) {
+        std::string map = DrawSeaMap(drawn);
+        drawn.push_back(map.empty() ? GetSeaMapDropIDOnShopBox() : map);
+    }
+    return drawn;
 }
 
 std::vector<const Static_DrawCard_t*> GetDrawCards(int group) {

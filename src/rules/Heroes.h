@@ -42,6 +42,7 @@ std::vector<std::string> GetHeroBadgeShopInfos();
 std::string GetHeroDropIDOnShopBox();  // a key of the table HeroCard
 int GetSeaMapDropIDScore();
 std::string GetSeaMapDropIDOnShopBox();
+std::vector<std::string> DrawSeaMaps(size_t count);  // different ones while there are enough
 
 // What a draw may bring in the player's chapter: 1 is the shop's group, 2 that of the fleet.
 std::vector<const Static_DrawCard_t*> GetDrawCards(int group);

@@ -157,20 +157,13 @@ std::vector<int> GetClosedSailEvents() {
     return closed;
 }
 
-bool IsSettlementEventPoint(SailRouteEventType eventType) {
-    using enum SailRouteEventType;
-    return eventType == Pub || eventType == Trade || eventType == Market;
-}
-
 float GetSailDistance() {
     auto& route = RunningManager::Instance().mSailRouteInfo;
-    float distance = 0;
-    for (int i = std::min(route.eventIndex, int(route.eventInfos.size()) - 1); i >= 0; --i) {
-        auto& event = route.eventInfos[i];
-        if (distance > 0 && IsSettlementEventPoint(event.eventType)) break;
-        distance += event.distance;
-    }
-    return distance;
+    int here = std::min(route.eventIndex, int(route.eventInfos.size()) - 1);
+    if (here < 0) return 0;
+    int pier = here - 1;
+    while (pier >= 0 && route.eventInfos[pier].eventType != SailRouteEventType::ReceiveSalvageReward) --pier;
+    return route.eventInfos[here].distance - (pier < 0 ? 0 : route.eventInfos[pier].distance);
 }
 
 float GetSailProgress() {

@@ -32,9 +32,8 @@ std::string GetSailEventScreen(SailRouteEventType eventType);
 // Events whose screen is still to be made. The compass doesn't offer them.
 std::vector<int> GetClosedSailEvents();
 
-// --- The voyage. Income and repairs are settled at some events, for the way since the last such event.
-bool IsSettlementEventPoint(SailRouteEventType eventType);
-float GetSailDistance();
+// --- The voyage
+float GetSailDistance();  // since the last pier where the hold was unloaded
 float GetSailProgress();
 int64_t GetSailIncome(float dis, int chapterID);
 int64_t GetRepairShipCost(float dis, int chapterID);

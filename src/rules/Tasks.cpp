@@ -181,8 +181,8 @@ void ExecTaskEvent(TaskType taskType, int64_t times, const std::string& conditio
         case TaskType::ShipStage:
             return setAll(player.mShipStage);
         case TaskType::TreasureIdUpStarID:
-            if (auto* treasure = player.mTreasureInfos.Find(condition))
-                UpdateAll(&TaskList::byCount, taskType, condition, treasure->level);
+            for (auto& [id, treasure] : player.mTreasureInfos)
+                if (condition == id || condition == "-1") UpdateAll(&TaskList::byCount, taskType, id, treasure.level);
             return;
         case TaskType::GunUpLvToLvCount:
             return Measure(taskType, [&](auto& task) {

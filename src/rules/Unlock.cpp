@@ -1,6 +1,7 @@
 #include "rules/Unlock.h"
 
 #include "StaticData/StaticAdsAssistance.h"
+#include "StaticData/StaticChapter.h"
 #include "StaticData/StaticLevel.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticPreFunctionReward.h"
@@ -122,9 +123,13 @@ bool IsShowFunctionPreferentialGift() {
            });
 }
 
+bool IsEverySeaCleared() { return UserModel::Instance().mUnlockChapterID > Chapter->GetLastChapter()->Id; }
+
+float GetSailExplore() { return IsEverySeaCleared() ? 100 : UserModel::Instance().mSailExplore; }
+
 bool IsUnlockLevelID(int levelID, bool isShow) {
     int required = GetLevelIdRequireExplore(levelID);
-    bool explored = UserModel::Instance().mSailExplore >= float(required);
+    bool explored = GetSailExplore() >= float(required);
     if (!explored && isShow)
         DialogManager::Instance().AddTipDialog(TextWith("需要探索度达到{point}才可解锁", "{point}", required));
     return explored;

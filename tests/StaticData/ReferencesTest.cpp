@@ -236,6 +236,7 @@ class References : public SheetsTest {
         }
         for (auto& rule : kReferencesByType) {
             auto known = Values(rule.target, rule.targetColumn);
+            if (std::string_view(rule.target) == "Treasure") known.insert("-1");  // a task for any of them
             for (auto& row : Rows(rule.table))
                 if (row.Text(rule.typeColumn) == rule.type) CheckIds(row, rule.column, known, rule.target);
         }

@@ -1,5 +1,7 @@
 #include "actions/Treasures.h"
 
+#include <set>
+
 #include "ActionTest.h"
 
 namespace {
@@ -20,6 +22,16 @@ TEST_F(TreasureActionTest, AMapOffersThreeTreasuresAndGrantsNone) {
 
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Call(AdGetSeaMap), "0 SeaMap 5");
     EXPECT_EQ(Call(AdGetSeaMap), "10 广告次数不足");
+}
+
+TEST_F(TreasureActionTest, TheTreasuresOfAMapDiffer) {
+    for (int i = 0; i < 20; ++i) {
+        Give("SeaMap", 10);
+        Call(OpenSeaMap);
+        std::set<std::string> treasures;
+        for (auto& offer : mReceived) treasures.insert(offer.ID);
+        EXPECT_EQ(treasures.size(), 3u);
+    }
 }
 
 TEST_F(TreasureActionTest, TreasuresRiseWithTheirShards) {

@@ -207,7 +207,9 @@ void Captain::Explore() {
     // He also goes where the screens are still to come: the game is balanced as a whole.
     auto events = Data::ShipCompassList->GetShipCompassEventList(User().mShipCompassExecTimes);
     if (events.empty()) events = Data::Chapter->GetRandomSailEventType(User().mUnlockChapterID);
-    int goal = RandomHelper::RandomItem(events);
+    constexpr int pier = int(SailRouteEventType::ReceiveSalvageReward);
+    bool isLaden = User().mSalvageGoodsIDs.size() >= 10 && std::ranges::count(events, pier) > 0;
+    int goal = isLaden ? pier : RandomHelper::RandomItem(events);
     if (auto discovery = GameFunction::GetExplorReward(goal)) Take({*discovery});
     Session().AddSailRoutEvent(goal);
 }
@@ -215,8 +217,6 @@ void Captain::Explore() {
 void Captain::Visit(const SailRouteEventInfo& event) {
     using enum SailRouteEventType;
     auto* sea = &Session();
-    // The finds wait in the hold until the ship lies still.
-    Try({.price = {{"finds", int64_t(User().mSalvageGoodsIDs.size())}}}, ReceiveSalvageGoods);
     switch (event.eventType) {
         case Battle:
         case EliteBattle: {
@@ -250,6 +250,9 @@ void Captain::Visit(const SailRouteEventInfo& event) {
             if (Props(event.altarInfo->costPropsID) >= event.altarInfo->costPropsCount)
                 Try({.price = {{event.altarInfo->costPropsID, event.altarInfo->costPropsCount}}},
                     &RunningManager::BuySailRouteAltar, sea, false);
+            return;
+        case ReceiveSalvageReward:
+            Try({.price = {{"finds", int64_t(User().mSalvageGoodsIDs.size())}}}, ReceiveSalvageGoods);
             return;
         case BoxIsland:
             Try({}, &RunningManager::ReceiveBoxIslandReward, sea);
@@ -319,7 +322,9 @@ void Captain::Fight() {
 void Captain::Improve() {
     auto& ship = *Data::ShipData->GetShipData(User().mShipStage);
     // Once everything else is done they save for the next ship.
-    if (WantsNextShip() && GameFunction::ShipCanUpStage() && !Try({Price(ship.UseGoodsIDs, ship.UseGoodsCounts)}, ShipUpStage)) return;
+    if (WantsNextShip() && GameFunction::ShipCanUpStage() &&
+        !Try({Price(ship.UseGoodsIDs, ship.UseGoodsCounts)}, ShipUpStage))
+        return;
 
     std::vector<std::pair<Amounts, std::function<void(const Amounts&)>>> offers;
     for (auto& [type, cabin] : User().mShipBuildInfos)

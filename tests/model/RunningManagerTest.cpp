@@ -8,6 +8,7 @@
 #include "StaticData/StaticShipPartSampleLevel.h"
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTreasure.h"
+#include "core/CommonEventType.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "engine/object/Register.h"
@@ -53,6 +54,47 @@ TEST_F(SessionTest, EachSecondOfPlayCountsOnceAndALongGapIsCaughtUp) {
     TickAfter(65'432);
     EXPECT_EQ(User().mOffLineRewardTime, 73);
     EXPECT_EQ(User().mLastReflashTime, Clock::Now() - 65'432);
+}
+
+// A phone without power for long shows 1970 until somebody tells it the time.
+TEST_F(SessionTest, AWrongClockGivesNothingAndTakesNothing) {
+    Session().InitStaticData();
+    User().Init();
+    int64_t begun = Clock::Now();
+    User().mOffLineRewardTime = 0;
+    User().SignIn();
+    Clock::SetNow(5000);
+    User().Init();
+    Session().Init();
+    Run(10, 1);
+    EXPECT_TRUE(User().mIsSignIn);
+    Clock::SetNow(begun + 60'000);
+    Run(1, 1);
+    EXPECT_NEAR(User().mOffLineRewardTime, 60, 2);
+    EXPECT_TRUE(User().mIsSignIn);
+
+    User().mLastReflashTime = 5000;  // written by such a clock
+    Run(1, 1);
+    EXPECT_NEAR(User().mOffLineRewardTime, 61, 2);
+}
+
+TEST_F(SessionTest, AClockThatWasSetRightInBetweenBringsTheNextDay) {
+    constexpr int64_t day = 86'400'000;
+    Session().InitStaticData();
+    int64_t today = Clock::Now();
+    Clock::SetNow(today + 30 * day);
+    User().Init();
+    Session().Init();
+    Run(2, 1);
+    int days = User().mLoginDayCount;
+    Clock::SetNow(today);
+    MessageManager::Instance().EmitMessage(CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW);
+    Run(2, 1);
+    EXPECT_EQ(User().mLoginDayCount, days);
+    Clock::SetNow(today + day);
+    Run(2, 1);
+    Run(2, 1);
+    EXPECT_EQ(User().mLoginDayCount, days + 1);
 }
 
 class ActivityTest : public RulesTest {

@@ -78,6 +78,22 @@ TEST_F(UserModelGoodsTest, EveryFightOfTheVoyageCanBeWonInTurn) {
     EXPECT_EQ(User().mUnlcokLevelID, Utils::ParseIntStrings(chapters.back()->BattleLevelID, ';').front());
 }
 
+TEST_F(UserModelGoodsTest, WhoHadClearedAllSeasGoesOnInTheFirstNewOne) {
+    struct {
+        int chapter, level, nextChapter, nextLevel;
+    } cases[] = {{4, 100301, 4, 100401},  // when there were three
+                 {6, 100304, 4, 100401},
+                 {3, 100304, 3, 100304},
+                 {7, 100502, 7, 100502}};
+    for (auto& one : cases) {
+        User().mUnlockChapterID = one.chapter;
+        User().mUnlcokLevelID = one.level;
+        User().Init();
+        EXPECT_EQ(User().mUnlockChapterID, one.nextChapter);
+        EXPECT_EQ(User().mUnlcokLevelID, one.nextLevel);
+    }
+}
+
 TEST_F(UserModelGoodsTest, TrialsOpenOneByOne) {
     User().mDungeonInfos[1] = {1, 3};
     User().UpdateDuneonWaveTimes(1, 7);

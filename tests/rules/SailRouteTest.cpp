@@ -108,16 +108,16 @@ TEST_F(SailRouteRulesTest, GiftsAndOfferingsFollowTheChapter) {
     EXPECT_EQ(GameFunction::GetExplorReward(1)->count, 25);
 }
 
-TEST_F(SailRouteRulesTest, TheWayCountsSinceTheLastPort) {
+TEST_F(SailRouteRulesTest, TheWayCountsSinceTheLastPier) {
     struct {
         std::vector<SailRouteEventType> events;
         int at;
         float distance, progress;
-    } cases[] = {{{Battle, Tribe, Battle}, 2, 111, 11 + 5},
-                 {{Trade, Pub}, 1, 10, 1 + 5},
-                 {{Trade, Battle, Altar}, 2, 110, 16},
-                 {{Trade, Battle}, 0, 1, 5},
-                 {{Battle, Battle}, 2, 11, 11},
+    } cases[] = {{{Battle, Tribe, ReceiveSalvageReward}, 2, 100, 11 + 5},
+                 {{ReceiveSalvageReward, Pub}, 1, 9, 1 + 5},
+                 {{ReceiveSalvageReward, Battle, ReceiveSalvageReward}, 2, 99, 16},
+                 {{ReceiveSalvageReward, Battle}, 0, 1, 5},
+                 {{Battle, Battle}, 2, 10, 11},
                  {{}, 0, 0, 0}};
     for (auto& c : cases) {
         auto& route = Session().mSailRouteInfo = {};

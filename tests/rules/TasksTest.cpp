@@ -102,6 +102,7 @@ TEST_F(TasksTest, EventsCountOrMeasure) {
         {ShipStage, 1, "-1", "stage4 3"},
         {TreasureIdUpStarID, 1, "Lamp", "treasure 4"},
         {TreasureIdUpStarID, 1, "Bowl", ""},
+        {TreasureIdUpStarID, 0, "-1", "treasure 4"},
         {GunUpLvToLvCount, 0, "-1", "guns 2"},
         {ReceiveShipBuildRewardOnce, 3, "8", "cabin8 1 cabin8b 1"},
         {ReceiveShipBuildRewardOnce, 3, "9", ""},

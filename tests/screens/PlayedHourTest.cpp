@@ -11,6 +11,7 @@
 
 #include "NewPlayer.h"
 #include "StaticData/StaticLevel.h"
+#include "StaticData/StaticTask.h"
 #include "battle/BattleManager.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
@@ -61,12 +62,10 @@ constexpr const char* kAnswers[] = {
 };
 // What is done where a quest leads, in the order of the taps.
 constexpr const char* kWork[] = {
-    "CabinBuildOneDialog/OneGet",  "CabinBuildOneDialog/2001_1",
-    "CollectionBuildDialog/UpLv",  "CollectionBuildDialog/StartBtn",
-    "CollectionBuildDialog/close", "QuickBuildDialog/UpLv",
-    "BuildShipDialog/upgrade",     "GunDialog/upgrade",
-    "MyHerosDialog/UpLv",          "BuyGunDialog/enter",
-    "TreasureDialog/hunt",         "ShopDialog/hero1",
+    "CabinBuildOneDialog/OneGet",  "CollectionBuildDialog/UpLv", "CollectionBuildDialog/StartBtn",
+    "CollectionBuildDialog/close", "QuickBuildDialog/UpLv",      "BuildShipDialog/upgrade",
+    "GunDialog/upgrade",           "MyHerosDialog/UpLv",         "BuyGunDialog/enter",
+    "TreasureDialog/raise",        "TreasureDialog/hunt",        "ShopDialog/hero1",
 };
 constexpr const char* kWaysOut[] = {"close", "Close", "GoOn", "mask"};
 
@@ -257,8 +256,11 @@ bool PlayedHour::DoTask() {
     if ((!isCompleted && mLater["task"] > Time()) || !Tap("MainTask")) return false;
     if (isCompleted) return true;
     mLater["task"] = Time() + 45;
-    if (Tap("MainTaskDialog/Go"))
+    if (Tap("MainTaskDialog/Go")) {
+        auto* task = StaticDataInterface::Task->GetTask(Player().mMainTaskID);
+        Tap(fmt::format("CabinBuildOneDialog/{}_1", task->CompleteCondition));
         for (auto* work : kWork) Tap(work);
+    }
     return true;
 }
 

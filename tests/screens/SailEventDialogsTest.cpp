@@ -116,6 +116,15 @@ TEST_F(SailEventDialogsTest, TheOverlordWaitsForTheFightsBeforeHis) {
     }
 }
 
+TEST_F(SailEventDialogsTest, NoWindowStaysOverAFight) {
+    Open(Constant::MainTaskDialog, {});
+    Open(Constant::ChallengeDialog, {{"levelInfo", LevelInfo{501001}}, {"challengeType", ChallengeType::NormalChallenge}});
+    Press("ChallengeDialog/Challenge");
+    Run(1);
+    EXPECT_FALSE(BattleManager::Instance().mIsSail);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+}
+
 TEST_F(SailEventDialogsTest, AStoryIsAnsweredOnce) {
     const struct {
         const char* answer;

@@ -26,19 +26,21 @@ void Unmirror(Object& part) {
 }
 
 // A speech bubble moves aside where it would get under the buttons at the screen's edges; its tail stays over the
-// speaker.
-void KeepOnScreen(Object& bubble) {
-    constexpr float kButtons = 112, kCorner = 60;
+// speaker. Answers how large it has to be to be read from where the camera stands.
+float KeepOnScreen(Object& bubble) {
+    constexpr float kButtons = 112, kCorner = 60, kNear = 1.1f;
     auto& engine = Engine::Instance();
     float edge = kButtons * engine.CanvasScale();
     Matrix fromWindow = View::ToWindow(*bubble.Parent()).Inverse();
-    float half = bubble.AsPanel()->Size().x / 2, way = std::max(half - kCorner, 0.f);
+    float size = std::max(std::abs(fromWindow.a) * engine.CanvasScale() / kNear, 1.f);
+    float half = size * bubble.AsPanel()->Size().x / 2, way = std::max(half - kCorner, 0.f);
     float left = (fromWindow * Vec2(edge, 0)).x + half;
     float right = (fromWindow * Vec2(engine.windowSize.x - edge, 0)).x - half;
     float x = std::clamp(left > 0 ? left : std::min(right, 0.f), -way, way);
     bubble.SetPosition({x, bubble.Position().y});
     Object& tail = *bubble.Find("tail");
-    tail.SetPosition({-x, tail.Position().y});
+    tail.SetPosition({-x / size, tail.Position().y});
+    return size;
 }
 
 }  // namespace
@@ -121,7 +123,8 @@ void BattleBaseObjectUnit::UpdateDirection() {
     if (mBaseObjectData->mCurDirection == mCurDirection) return;
     mCurDirection = mBaseObjectData->mCurDirection;
     Vec3 scale = mObj->Scale();
-    scale.x = std::abs(scale.x) * (mCurDirection == BattleObjectDirectionType::LEFT ? -1.f : 1.f);  // all are drawn looking right
+    scale.x = std::abs(scale.x) *
+              (mCurDirection == BattleObjectDirectionType::LEFT ? -1.f : 1.f);  // all are drawn looking right
     mObj->SetScale(scale);
     if (!mBattleUnitConfig) return;
     if (mBattleUnitConfig->mHpBarObject) Unmirror(*mBattleUnitConfig->mHpBarObject);
@@ -274,7 +277,8 @@ void BattleBaseObjectUnit::UpdateHpBar(float time) {
     }
     config.mHpBarObject->SetPosition(Vec3(config.mHpBarPaintPos, config.mHpBarObject->Position().z));
     auto show = [maxHp](const Ref<Sprite>& bar, float value) {
-        if (bar) bar->object->SetScale({maxHp > 0 ? std::clamp(value / maxHp, 0.f, 1.f) : 0, bar->object->Scale().y, 1});
+        if (bar)
+            bar->object->SetScale({maxHp > 0 ? std::clamp(value / maxHp, 0.f, 1.f) : 0, bar->object->Scale().y, 1});
     };
     show(config.mSpriteHpBarValue1, hp);
     show(config.mSpriteHpBarValue2, mCurPaintHp);
@@ -286,9 +290,9 @@ void BattleBaseObjectUnit::Talk(const std::string& text, float waitTime) {
     mBattleUnitConfig->mTextTalk->SetText(text);
     Tween::KillAll(bubble);
     bubble->SetActive(true);
-    KeepOnScreen(*bubble);
+    float size = KeepOnScreen(*bubble);
     Tween::Sequence()
-        .Insert(waitTime, Tween::Scale(bubble, 1, 0.3f))
+        .Insert(waitTime, Tween::Scale(bubble, size, 0.3f))
         .Insert(waitTime, Tween::Fade(bubble, 1, 0.3f))
         .Insert(waitTime + 2.3f, Tween::Scale(bubble, 0, 0.3f))
         .Insert(waitTime + 2.3f, Tween::Fade(bubble, 0, 0.3f))

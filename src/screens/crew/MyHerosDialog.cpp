@@ -7,6 +7,7 @@
 #include "HeroUpOnWarItem.h"
 #include "StaticData/StaticHero.h"
 #include "UpMsg.h"
+#include "actions/Heroes.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -78,6 +79,9 @@ void MyHerosDialog::SetDefaultHero() {
 }
 
 void MyHerosDialog::Close() {
+    // Whoever came aboard has been seen now.
+    for (auto& entry : mCrew)
+        if (entry.IsOwned()) ApiHelper::ChangeHeroIsNotNew(entry.uid);
     GetParameter("onWarCallBack").Get<Action<>>({})();
     BaseDialog::Close();
 }

@@ -204,7 +204,7 @@ const RedNotice kNotices[] = {
     {RedType::Build, IsBuildRed, Unlocked<IsUnlockBuild>},
     {RedType::Gun, IsGunRed, Unlocked<IsUnlockGun>, Constant::MSG_NOTIFY_CLICK_NEW_GUN},
     {RedType::Treasure, IsTreasureRed, Unlocked<IsUnlockFunctionTreasure>},
-    {RedType::Hero, IsRoleRed, Unlocked<IsUnlockCrew>, Constant::MSG_NOTIFY_CHANGE_SHIP_CREW},
+    {RedType::Hero, IsRoleRed, Unlocked<IsUnlockCrew>, Constant::MSG_NOTIFY_CHANGE_SHIP_CREW, kCheap},
     {RedType::Shop, IsShopRed},
     {RedType::Compass, IsCompass, Unlocked<IsUnlockFunctionCompass>, nullptr, kCheap},
     {RedType::BuildUpStage, IsBuildUpStage, Unlocked<IsUnlockBuild>},

@@ -17,6 +17,7 @@
 #include "model/UserModel.h"
 #include "rules/ChallengeType.h"
 #include "rules/Numbers.h"
+#include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
 class SailRouteCtrl : public Component, public IMessageHandler {
@@ -67,7 +68,8 @@ void SailRouteCtrl::FrameTick() {
     if (std::exchange(mChapterID, player.mUnlockChapterID) != player.mUnlockChapterID) RefreshChapter();
     bool isLevelNew = std::exchange(mChapterLevelId, player.mUnlcokLevelID) != player.mUnlcokLevelID;
     if (isLevelNew) PlacePoints();
-    if (std::exchange(mSailExplore, player.mSailExplore) != player.mSailExplore || isLevelNew) RefreshProcess();
+    float explored = GameFunction::GetSailExplore();
+    if (std::exchange(mSailExplore, explored) != explored || isLevelNew) RefreshProcess();
 }
 
 void SailRouteCtrl::RefreshFightPower() {

@@ -20,6 +20,7 @@
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
 class SeaMapDialog : public BaseDialog {
@@ -66,7 +67,7 @@ using namespace StaticDataInterface;
 
 void SeaMapDialog::Started() {
     int last = Chapter->GetLastChapter()->Id;
-    isLastChapter = UserModel::Instance().mUnlockChapterID > last;
+    isLastChapter = GameFunction::IsEverySeaCleared();
     mUnlockChapterID = std::min(UserModel::Instance().mUnlockChapterID, last);
     mChapteNameTxt->SetText(fmt::format("{}{}{}{}", Translated("第"), mUnlockChapterID, Translated("章-"),
                                         Translated(Chapter->GetChapter(mUnlockChapterID)->Name)));

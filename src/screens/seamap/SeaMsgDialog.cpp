@@ -17,6 +17,7 @@
 #include "model/UserModel.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
+#include "rules/Unlock.h"
 #include "scene/BattleScene.h"
 #include "ui/GoodsItem.h"
 #include "ui/UnityHelper.h"
@@ -41,12 +42,13 @@ LevelDifficulty GetLevelDifficulty(int64_t power, int64_t needed) {
 void SeaMsgDialog::Init() {
     SetActive(true);
     auto& player = UserModel::Instance();
-    bool isAllPassed = Chapter->GetLastChapter()->Id < player.mUnlockChapterID;
-    float explored = isAllPassed ? 100 : std::nearbyint(player.mSailExplore);
+    bool isAllPassed = GameFunction::IsEverySeaCleared();
+    float explored = std::nearbyint(GameFunction::GetSailExplore());
     mExploreValueTxt->SetText(fmt::format("{}%", explored));
     mExploreBar->SetValue(explored / 100);
     mAllPass->SetActive(isAllPassed);
     mNotAllPass->SetActive(!isAllPassed);
+    mChallengeTxt->SetText(Translated(isAllPassed ? "再战一次" : "出发"));
     std::string unlock = Chapter->GetUnlockContent(player.mUnlockChapterID);
     mUnlockContentTxt->SetActive(!unlock.empty());
     if (!unlock.empty()) mUnlockContentTxt->SetText(Translated(unlock));
@@ -72,9 +74,7 @@ void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
                               mLevelDifficultyImg);
 }
 
-void SeaMsgDialog::Close() {
-    SetActive(false);
-}
+void SeaMsgDialog::Close() { SetActive(false); }
 
 void SeaMsgDialog::Challenge() {
     ApiHelper::StartBattle(UserModel::Instance().mUnlcokLevelID,

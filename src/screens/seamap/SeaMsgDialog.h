@@ -19,7 +19,7 @@ class SeaMsgDialog : public BaseDialog {
     void GMPASSCHAPTERLEVEL();
 
     FIELDS(mLevelTxt, mLevelNameTxt, mExploreValueTxt, mExploreBar, mUnlockContentTxt, mGoodsItems, mAttributeValueTxt,
-           mFightPowerTxt, mLevelDifficultyImg, mAllPass, mNotAllPass)
+           mFightPowerTxt, mLevelDifficultyImg, mAllPass, mNotAllPass, mChallengeTxt)
     HANDLERS(Challenge, GMPASSCHAPTERLEVEL)
 
   private:
@@ -32,4 +32,5 @@ class SeaMsgDialog : public BaseDialog {
     Ref<Text> mAttributeValueTxt, mFightPowerTxt;  // the power that is advised, and the player's
     Ref<Image> mLevelDifficultyImg;
     Ref<Object> mAllPass, mNotAllPass;
+    Ref<Text> mChallengeTxt;
 };

@@ -63,10 +63,10 @@ void ChallengeDialog::Challenge() {
     bool isBoss = mChallengeType == ChallengeType::BossChallenge;
     if (isBoss && mLevelID != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip(Translated("请完成前置关卡"));
     auto start = isBoss ? &ApiHelper::StartBattle : &ApiHelper::StartBattleChallage;
-    start(mLevelID, On(this, [this](int error, const BattleChapterData& fight) {
+    start(mLevelID, On(this, [](int error, const BattleChapterData& fight) {
               if (error) return;
               BattleManager::Instance().mCurBattleChapterData = fight;
               BattleScene::Instance().StartFight();
-              DialogManager::Instance().DestroyDialog(this);
+              DialogManager::Instance().DestroyAllDialog();
           }));
 }
