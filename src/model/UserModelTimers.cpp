@@ -1,7 +1,6 @@
 // All timers of the record, while the game runs and for the time that it didn't.
 
 #include "StaticData/StaticConfig.h"
-#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticPayShop.h"
 #include "core/WorldTimeManager.h"
 #include "core/helpers/Counts.h"
@@ -104,16 +103,10 @@ void UserModel::MoveGiftPushes(int64_t seconds) {
 
 // --- The fleet
 
-// A ship that needs a leader does nothing without one.
-static bool IsAtWork(const FleetSlotInfo& slot) {
-    return !StaticDataInterface::FleetBuild->FleetBuildIsCanOnWar(slot.slotId) ||
-           UserModel::Instance().mMyHeroInfos.contains(slot.heroUId);
-}
-
 // After how many seconds a supervisor's task ends; without an end it is 0.
 static int64_t EndOfSupervision(const FleetSlotInfo& slot) {
     auto& supervisor = slot.supervisorInfo;
-    bool runs = supervisor && supervisor->execTask == TaskStatus::Pending && IsAtWork(slot) &&
+    bool runs = supervisor && supervisor->execTask == TaskStatus::Pending && GameFunction::IsFleetShipAtWork(slot) &&
                 !GameFunction::FleetSuperbisorIsMaxLevel(supervisor->totalExp);
     if (!runs) return 0;
     return Counts::Plus(supervisor->time, slot.heroWorkStatus == FleetShipStatus::Pause ? slot.heroWorkPauseTime : 0);
@@ -133,7 +126,7 @@ void UserModel::MoveFleet(int64_t seconds) {
 void UserModel::MoveFleetSlot(FleetSlotInfo& slot, int64_t seconds) {
     int id = slot.slotId;
     if (slot.upLevelStatus == FleetShipStatus::Pending) FleetSkipUpLevelSlotDowmTime(id, seconds);
-    if (!IsAtWork(slot)) return;
+    if (!GameFunction::IsFleetShipAtWork(slot)) return;
     if (slot.heroWorkStatus == FleetShipStatus::Pause) {
         int64_t pause = slot.heroWorkPauseTime;
         if (!CountDown(slot.heroWorkPauseTime, seconds)) return;

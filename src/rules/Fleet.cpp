@@ -82,6 +82,10 @@ bool IsHeroInFleetShip(int64_t heroUid) {
     return CountSlots([&](auto& slot) { return slot.heroUId == heroUid; }) > 0;
 }
 
+bool IsFleetShipAtWork(const FleetSlotInfo& slot) {
+    return !FleetBuild->FleetBuildIsCanOnWar(slot.slotId) || UserModel::Instance().mMyHeroInfos.contains(slot.heroUId);
+}
+
 HeroJobType GetHeroJobTypeByUid(int64_t uid) {
     auto job = HeroJobType::None;
     for (auto& [id, slot] : UserModel::Instance().mFleetSlotInfos) {

@@ -25,6 +25,8 @@ int64_t GetFleetShipScore(const std::vector<std::string>& fleetShipIds);
 int64_t GetFleetShipTotalScore();
 float GetFleetShipScorePctByHero(int fleetSlotId);
 bool IsHeroInFleetShip(int64_t heroUid);
+// A ship that needs a leader does nothing without one.
+bool IsFleetShipAtWork(const FleetSlotInfo& slot);
 HeroJobType GetHeroJobTypeByUid(int64_t uid);  // in the fleet
 // What the ships' skills add to guns of that type.
 float GetFleetAttributeInfo(AttributeType at, ::GunType gt);
@@ -57,6 +59,10 @@ int64_t GetFleetProduceCD(int fleetSlotId);
 // In one round of work, or in a minute. isOnLine counts the supervisors in.
 int64_t GetFleetProduceCount(int fleetSlotId, bool isSingle, bool isOnLine);
 int64_t GetFleetProduceMaxCount(int fleetSlotId);
+// The same at the level of that row, with the hero who leads the ship now.
+int64_t GetFleetProduceCount(const Static_FleetBuild_t& row, bool isSingle, bool isOnLine);
+int64_t GetFleetProduceMaxCount(const Static_FleetBuild_t& row);
+int64_t GetFleetFullTime(int fleetSlotId);  // until there is no room for more
 std::vector<GoodsInfo> GetFleetShipPropuceReward(int slotId);  // what waits to be collected
 
 // --- Islands: FleetWork.cpp
@@ -80,6 +86,7 @@ std::string GetFleetTechnologyShipIsPendingTch(int fleetSlotId);  // what is bei
 std::vector<std::string> GetFleetTradeUnlockFormulaList(int fleetSlotId);
 int64_t GetFleetTradeTime(int slotID, std::string_view orderID);
 int64_t GetFleetRecruitMaxTime(int fleetSlotId);
+int64_t GetFleetRecruitMaxTime(const Static_FleetBuild_t& row);  // at that level
 int64_t GetFleetRecruitRewardCount(int fleetSlotId);
 std::string GetFleetRecruitReward(int fleetSlotId);  // draws the kind of a hero
 int GetFleetAlchemyTimes(int fleetSlotId);           // a day

@@ -81,17 +81,21 @@ int64_t GetFleetProduceCD(int fleetSlotId) {
 
 int64_t GetFleetProduceCount(int fleetSlotId, bool isSingle, bool isOnLine) {
     auto* row = GetFleetSlotRow(fleetSlotId);
-    switch (row ? FleetShipKind(row->BuildType) : FleetShipKind()) {
+    return row ? GetFleetProduceCount(*row, isSingle, isOnLine) : 0;
+}
+
+int64_t GetFleetProduceCount(const Row& row, bool isSingle, bool isOnLine) {
+    switch (FleetShipKind(row.BuildType)) {
         case FleetShipKind::Work: {
-            float output = Utils::FloatParseByString(row->Parameter2);
-            if (isSingle) output = output / 60 * float(Utils::LongParseByString(row->Parameter4));
+            float output = Utils::FloatParseByString(row.Parameter2);
+            if (isSingle) output = output / 60 * float(Utils::LongParseByString(row.Parameter4));
             float factor =
-                1 + HeroBonus(fleetSlotId, HeroJobType::FleetWorkShip) + GetOnceRewardPctValue(row->BuildChildType);
+                1 + HeroBonus(row.SlotId, HeroJobType::FleetWorkShip) + GetOnceRewardPctValue(row.BuildChildType);
             if (isOnLine) factor += GetFleetSupervisorEffectAttribute();
             return ToLong(output * factor);
         }
         case FleetShipKind::Reconnaissance:
-            return Utils::LongParseByString(row->Parameter4);
+            return Utils::LongParseByString(row.Parameter4);
         default:
             return 0;
     }
@@ -99,15 +103,27 @@ int64_t GetFleetProduceCount(int fleetSlotId, bool isSingle, bool isOnLine) {
 
 int64_t GetFleetProduceMaxCount(int fleetSlotId) {
     auto* row = GetFleetSlotRow(fleetSlotId);
-    switch (row ? FleetShipKind(row->BuildType) : FleetShipKind()) {
+    return row ? GetFleetProduceMaxCount(*row) : 0;
+}
+
+int64_t GetFleetProduceMaxCount(const Row& row) {
+    switch (FleetShipKind(row.BuildType)) {
         case FleetShipKind::Work:
-            return ToLong(float(Utils::LongParseByString(row->Parameter3)) *
-                          (1 + HeroBonus(fleetSlotId, HeroJobType::FleetWorkShip)));
+            return ToLong(float(Utils::LongParseByString(row.Parameter3)) *
+                          (1 + HeroBonus(row.SlotId, HeroJobType::FleetWorkShip)));
         case FleetShipKind::Reconnaissance:
             return 1;
         default:
             return 0;
     }
+}
+
+int64_t GetFleetFullTime(int fleetSlotId) {
+    auto* slot = GetFleetSlot(fleetSlotId);
+    int64_t missing = slot ? GetFleetProduceMaxCount(fleetSlotId) - slot->produceCount : 0;
+    int64_t batch = GetFleetProduceCount(fleetSlotId, true, true);
+    if (missing <= 0 || batch <= 0) return 0;
+    return std::max<int64_t>(slot->produceDownTime, 1) + (missing - 1) / batch * GetFleetProduceCD(fleetSlotId);
 }
 
 std::vector<GoodsInfo> GetFleetShipPropuceReward(int slotId) {
@@ -182,7 +198,12 @@ int64_t GetFleetTradeTime(int slotID, std::string_view orderID) {
 // --- Recruits
 
 int64_t GetFleetRecruitMaxTime(int fleetSlotId) {
-    return WorkTime(fleetSlotId, Long(fleetSlotId, &Row::Parameter2), HeroJobType::FleetRecruit);
+    auto* row = GetFleetSlotRow(fleetSlotId);
+    return row ? GetFleetRecruitMaxTime(*row) : 0;
+}
+
+int64_t GetFleetRecruitMaxTime(const Row& row) {
+    return WorkTime(row.SlotId, Utils::LongParseByString(row.Parameter2), HeroJobType::FleetRecruit);
 }
 
 int64_t GetFleetRecruitRewardCount(int fleetSlotId) { return Long(fleetSlotId, &Row::Parameter3); }

@@ -74,20 +74,6 @@ const char* ResearchSign(Slot slot) {
     auto* study = Study(slot);
     return !study ? "img_jdqp_1" : study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : kBusy;
 }
-void EndResearch(Slot slot) {
-    auto* study = Study(slot);
-    if (!study || study->studyStatue != TaskStatus::Completed) return Visit(slot);
-    int slotId = slot.slotId;
-    std::string id = study->technologyID;
-    ApiHelper::FleetShipEndUpLevelTechnology(
-        slotId, id, Always([=](int error) {
-            if (error) return;
-            Toast("研发完成");
-            int level = UserModel::Instance().mFleetSlotInfos[slotId].technologyInfos[id].technologyLevel;
-            DialogManager::Instance().CreateDialog(Constant::DevelopmentShowDialog,
-                                                   {{"developmentID", id}, {"developmentLevel", level}});
-        }));
-}
 
 // --- Workshop and trade
 
@@ -195,5 +181,20 @@ constexpr FleetCabin kCabins[] = {
     {SupervisorRight, Kind::Supervisor, "ShipSupervisorRight"}};
 
 }  // namespace
+
+void EndResearch(Slot slot) {
+    auto* study = Study(slot);
+    if (!study || study->studyStatue != TaskStatus::Completed) return Visit(slot);
+    int slotId = slot.slotId;
+    std::string id = study->technologyID;
+    ApiHelper::FleetShipEndUpLevelTechnology(
+        slotId, id, Always([=](int error) {
+            if (error) return;
+            Toast("研发完成");
+            int level = UserModel::Instance().mFleetSlotInfos[slotId].technologyInfos[id].technologyLevel;
+            DialogManager::Instance().CreateDialog(Constant::DevelopmentShowDialog,
+                                                   {{"developmentID", id}, {"developmentLevel", level}});
+        }));
+}
 
 std::span<const FleetCabin> GetFleetCabins() { return kCabins; }

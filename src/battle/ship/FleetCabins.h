@@ -27,3 +27,6 @@ struct FleetCabin {
 };
 
 std::span<const FleetCabin> GetFleetCabins();
+
+// Collects what the research ship has found out, and reveals it. Before that it opens her window.
+void EndResearch(const FleetSlotInfo& slot);

@@ -1,0 +1,45 @@
+#include "FleetBuildOnWarItem.h"
+
+#include "FleetShipValues.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/EntryType.h"
+#include "rules/Fleet.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+
+COMPONENT(FleetBuildOnWarItem)
+
+void FleetBuildOnWarItem::Show(std::shared_ptr<FleetSlotInfo> ship) {
+    mShip = std::move(ship);
+    Refresh();
+}
+
+void FleetBuildOnWarItem::FrameTick() {
+    if (!mShip) return;
+    auto* hero = UserModel::Instance().mMyHeroInfos.Find(mShip->heroUId);
+    if (mShown != std::tuple(mShip->level, mShip->heroUId, hero ? hero->level : 0)) Refresh();
+}
+
+void FleetBuildOnWarItem::Refresh() {
+    auto* row = GameFunction::GetFleetSlotRow(mShip->slotId);
+    auto* hero = UserModel::Instance().mMyHeroInfos.Find(mShip->heroUId);
+    mShown = {mShip->level, mShip->heroUId, hero ? hero->level : 0};
+    ShowSeat(row && row->HeroSlotCount > 0, hero);
+    auto* look = row ? GetFleetKindLook(*row) : nullptr;
+    mTextCrewTitle->SetText(Translated(look ? look->crewCaption : ""));
+    mTextCrewAdd->SetText(fmt::format("+{:.1f}%", GameFunction::GetFleetShipScorePctByHero(mShip->slotId) * 100));
+}
+
+void FleetBuildOnWarItem::OnWarHero() {
+    if (!mShip) return;
+    auto* row = GameFunction::GetFleetSlotRow(mShip->slotId);
+    if (!row || row->HeroSlotCount == 0) return ApiHelper::Tip("未解锁");
+    if (mTapped) return mTapped();
+    DialogManager::Instance().CreateDialog(Constant::MyHerosDialog,
+                                           {{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", mShip}});
+}

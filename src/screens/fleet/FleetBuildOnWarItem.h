@@ -1,0 +1,31 @@
+#pragma once
+// The seat of the sailor who leads a ship of the fleet, and what he makes better. An empty one draws the eye, since the
+// ship rests without him.
+
+#include "game.h"
+#include "model/FleetInfo.h"
+#include "ui/HeroSeat.h"
+
+namespace engine {
+class Text;
+}
+
+class FleetBuildOnWarItem : public HeroSeat {
+  public:
+    void Show(std::shared_ptr<FleetSlotInfo> ship);
+    void FrameTick() override;  // follows the record
+    // Instead of opening the crew list.
+    void OnTap(Action<> tapped) { mTapped = std::move(tapped); }
+
+    FIELDS(Base<HeroSeat>, mTextCrewTitle, mTextCrewAdd)
+    HANDLERS(OnWarHero)
+
+  private:
+    void OnWarHero();
+    void Refresh();
+
+    Ref<Text> mTextCrewTitle, mTextCrewAdd;
+    Action<> mTapped;
+    std::shared_ptr<FleetSlotInfo> mShip;
+    std::tuple<int, int64_t, int> mShown;  // the level of the ship, her sailor and his level
+};

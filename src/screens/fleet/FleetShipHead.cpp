@@ -1,0 +1,27 @@
+#include "FleetShipHead.h"
+
+#include "FleetBuildOnWarItem.h"
+#include "FleetShipValues.h"
+#include "FleetUpgrade.h"
+#include "StaticData/StaticTranslationText.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(FleetShipHead)
+
+void FleetShipHead::Show(const std::shared_ptr<FleetSlotInfo>& ship) {
+    auto* row = GameFunction::GetFleetSlotRow(ship->slotId);
+    if (!row) return;
+    auto* look = GetFleetKindLook(*row);
+    UnityHelper::UpdateSprite(fmt::format("Dialog/FleetShipQuickDialog/Res/{}.png", look ? look->picture : "work"),
+                              mImageWork);
+    mTextDes->SetText(Translated(row->Des));
+    UnityHelper::UpdateSprite("Common/ImageRes/ShipIcon/" + row->BigIcon + ".png", mImageShipIcon);
+    mTextLevel->SetText(fmt::format("Lv.{}", ship->level));
+    mValues->Show(ship);
+    mSeat->Show(ship);
+    mUpgrade->Show(ship);
+}

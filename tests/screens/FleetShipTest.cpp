@@ -1,0 +1,182 @@
+#include "GameTest.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+#include "rules/Fleet.h"
+#include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+constexpr int kGold = 10101, kScout = 10201, kResearch = 10401, kWorkshop = 10501, kTrade = 10601, kRecruit = 10701;
+
+// A player with a fleet, who opens the window of one ship after the other.
+class FleetShipTest : public GameTest {
+  protected:
+    FleetShipTest() {
+        Start();
+        Run(0.5f);
+        Press("LoginDialog/guest");
+        Run(2);
+        auto& player = Player();
+        player.mUnlcokLevelID = 100400;
+        player.mFleetLevel = 2;
+        player.UpdateFleetSlot();
+        for (int slot : {kGold, kScout, kResearch, kWorkshop, kTrade, kRecruit}) {
+            Ship(slot).level = 1;
+            Ship(slot).heroUId = 900 + slot;
+            player.mMyHeroInfos.Add(900 + slot, player.mMyHeroInfos.begin()->second);
+        }
+        for (auto* prop : {"Pinion", "MinTimeProp", "Gold", "Wood", "Food", "MaterialRope"})
+            player.mProps[prop] = 10000;
+        Press("enterGame");
+        Run(2);
+    }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static FleetSlotInfo& Ship(int slot) { return Player().mFleetSlotInfos[slot]; }
+    static int64_t Held(const char* prop) { return Player().mProps[prop]; }
+    static void Open(int slot) {
+        BattleScene::Instance().OpenFleetShip(slot);
+        Run(1);
+    }
+    static std::string TextOf(const std::string& path) {
+        auto* object = Game::Find("FleetShipQuickDialog/" + path);
+        return object ? object->Get<Text>()->GetText() : "(not there)";
+    }
+    void Tap(const std::string& path) {
+        Press(path.find('/') == path.npos ? "FleetShipQuickDialog/" + path : path);
+        Run(0.7f);
+    }
+    // With all the hourglasses that it takes.
+    void HurryBy(const std::string& button) {
+        Run(0.5f);
+        Tap(button);
+        Tap("CommonAccelerateDialog/skip");
+        Run(1.2f);
+    }
+    void SeeReward() {
+        for (int i = 0; i < 3 && IsShown("ShowRewardPropsDialog"); ++i) Tap("ShowRewardPropsDialog/ok");
+    }
+};
+
+TEST_F(FleetShipTest, AWorkShipIsEmptiedHurriedAndRaised) {
+    Ship(kGold).produceCount = 1500;
+    Open(kGold);
+    int64_t gold = Held("Gold");
+    PressTwice("FleetShipQuickDialog/collect");
+    Run(0.5f);
+    EXPECT_EQ(Held("Gold"), gold + 1500);
+    SeeReward();
+    HurryBy("hurry");
+    EXPECT_EQ(Ship(kGold).produceCount, GameFunction::GetFleetProduceMaxCount(kGold));
+    EXPECT_FALSE(IsShown("FleetShipQuickDialog/hurry"));
+
+    int64_t gears = Held("Pinion");
+    PressTwice("FleetShipQuickDialog/upgrade");
+    EXPECT_EQ(Held("Pinion"), gears - 60);
+    Ship(kGold).upLevelDownTime = 125;
+    Player().mProps["MinTimeProp"] = 2;
+    Run(0.1f);
+    EXPECT_EQ(TextOf("hurry-upgrade/mTextCost"), "3/2");
+    Player().mProps["MinTimeProp"] = 3;
+    HurryBy("hurry-upgrade");
+    EXPECT_EQ(Ship(kGold).level, 2);  // the work ends at sea
+    EXPECT_EQ(TextOf("mTextLevel"), "Lv.2");
+    EXPECT_TRUE(IsShown("FleetShipQuickDialog/upgrade"));
+
+    Player().mFleetLevel = 1;
+    Run(0.1f);
+    EXPECT_EQ(TextOf("mTextBuildLock"), "Reach fleet level 2 to upgrade");
+    Ship(kGold).level = 3;
+    Run(0.1f);
+    EXPECT_TRUE(IsShown("FleetShipQuickDialog/mObjectMaxLevel"));
+    EXPECT_FALSE(IsShown("FleetShipQuickDialog/mObjectBuildLock"));
+}
+
+TEST_F(FleetShipTest, WithoutASailorTimeStandsStillAndSaysSo) {
+    Ship(kRecruit).heroUId = 0;
+    Open(kRecruit);
+    Tap("begin");
+    ASSERT_TRUE(Ship(kRecruit).recruitInfo);
+    Run(3);
+    EXPECT_EQ(Ship(kRecruit).recruitInfo->time, 0);
+    EXPECT_EQ(TextOf("mTextTime"), "Needs a sailor");
+    Ship(kRecruit).heroUId = 900 + kRecruit;
+    Run(2);
+    EXPECT_GT(Ship(kRecruit).recruitInfo->time, 0);
+    EXPECT_NE(TextOf("mTextTime"), "Needs a sailor");
+    HurryBy("hurry");
+    PressTwice("FleetShipQuickDialog/collect");
+    EXPECT_FALSE(Ship(kRecruit).recruitInfo);
+}
+
+TEST_F(FleetShipTest, ATradeIsChosenPaidOnceAndCollected) {
+    Open(kTrade);
+    EXPECT_EQ(TextOf("mTextTime"), "???");
+    Tap("begin");
+    EXPECT_FALSE(Ship(kTrade).tradeInfo);
+    Player().mProps["MaterialRope"] = 3;
+    Tap("OrderTea");
+    Tap("begin");  // a rope is missing: the order stays chosen
+    EXPECT_FALSE(Ship(kTrade).tradeInfo);
+    Player().mProps["MaterialRope"] = 8;
+    PressTwice("FleetShipQuickDialog/begin");
+    EXPECT_EQ(Held("MaterialRope"), 4);
+    Run(0.5f);
+    HurryBy("hurry");
+    int64_t gold = Held("Gold");
+    Tap("collect");
+    EXPECT_EQ(Held("Gold"), gold + 6000);
+    SeeReward();
+    EXPECT_EQ(TextOf("mTextTime"), "???");
+}
+
+TEST_F(FleetShipTest, ATechnologyIsStudiedAndRevealed) {
+    Open(kResearch);
+    Tap("TechPowder");
+    int64_t gears = Held("Pinion"), rope = Held("MaterialRope");
+    PressTwice("FleetShipQuickDialog/begin");
+    EXPECT_EQ(Held("Pinion"), gears - 30);
+    EXPECT_EQ(Held("MaterialRope"), rope - 1);
+    Run(0.5f);
+    ASSERT_EQ(Ship(kResearch).technologyInfos.size(), 1);
+    HurryBy("hurry");
+    Tap("collect");
+    EXPECT_EQ(Ship(kResearch).technologyInfos.begin()->second.technologyLevel, 1);
+    Run(0.5f);
+    ASSERT_TRUE(IsShown("DevelopmentShowDialog"));
+    EXPECT_EQ(Game::Find("DevelopmentShowDialog/mPreCycle")->Get<Text>()->GetText(), "0%");
+    EXPECT_EQ(Game::Find("DevelopmentShowDialog/mCurCycle")->Get<Text>()->GetText(), "2%");
+    Tap("DevelopmentShowDialog/ok");
+    EXPECT_FALSE(IsShown("DevelopmentShowDialog"));
+}
+
+TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
+    Open(kWorkshop);
+    for (int i = 0; i < 3; ++i) Tap("make");  // there is room for two
+    auto& orders = Ship(kWorkshop).factoryFormulaList;
+    ASSERT_EQ(orders.size(), 2);
+    EXPECT_EQ(Held("Wood"), 10000 - 2 * 300);
+    Run(1.2f);
+    HurryBy("place1");
+    EXPECT_EQ(orders[0].makeStatue, TaskStatus::Completed);
+    int64_t rope = Held("MaterialRope");
+    Tap("place1");
+    EXPECT_EQ(Held("MaterialRope"), rope + 2);
+    EXPECT_EQ(orders.size(), 1);
+}
+
+TEST_F(FleetShipTest, AnUnknownShipOpensAnEmptyWindowThatCloses) {
+    Ship(kGold).level = 99;
+    ExpectError("不存在的槽位：10101");
+    DialogManager::Instance().CreateDialog(Constant::FleetShipQuickDialog,
+                                           {{"FleetSlotInfo", Player().mFleetSlotInfos.Share(kGold)}});
+    Run(0.5f);
+    Tap("back");
+    EXPECT_FALSE(IsShown("FleetShipQuickDialog"));
+}
+
+}  // namespace
