@@ -10,11 +10,11 @@
 
 namespace {
 
-constexpr int kGold = 10101, kScout = 10201, kResearch = 10401, kWorkshop = 10501, kTrade = 10601, kRecruit = 10701;
-
 // A player with a fleet, who opens the window of one ship after the other.
 class FleetShipTest : public GameTest {
   protected:
+    static constexpr int kGold = 10101, kResearch = 10401, kWorkshop = 10501, kTrade = 10601, kRecruit = 10701;
+
     FleetShipTest() {
         Start();
         Run(0.5f);
@@ -24,7 +24,7 @@ class FleetShipTest : public GameTest {
         player.mUnlcokLevelID = 100400;
         player.mFleetLevel = 2;
         player.UpdateFleetSlot();
-        for (int slot : {kGold, kScout, kResearch, kWorkshop, kTrade, kRecruit}) {
+        for (int slot : {kGold, kResearch, kWorkshop, kTrade, kRecruit}) {
             Ship(slot).level = 1;
             Ship(slot).heroUId = 900 + slot;
             player.mMyHeroInfos.Add(900 + slot, player.mMyHeroInfos.begin()->second);
