@@ -151,8 +151,7 @@ GoodsList GrantProps(int64_t count, const Request& request) {
 // --- Prices
 
 bool PropsIsEnough(const std::string& propsID, int64_t change, bool isShowTip) {
-    auto* held = UserModel::Instance().mProps.Find(propsID);
-    if (Counts::Plus(held ? *held : 0, change) >= 0) return true;
+    if (Counts::Plus(UserModel::Instance().PropCount(propsID), change) >= 0) return true;
     if (isShowTip) ShowShortage(propsID);
     return false;
 }

@@ -105,10 +105,10 @@ void UpStarHero(int64_t heroUID, const GoodsCallback& callBack) {
     player.UpStarHero(heroUID, next->ID);
     // His cards have nothing left to raise: they also count as badges.
     GoodsList received;
-    auto* cards = player.mProps.Find(row->HeroTypeID);
-    if (cards && *cards > 0 && GameFunction::HeroIsMaxStar(row->HeroTypeID))
+    int64_t cards = player.PropCount(row->HeroTypeID);
+    if (cards > 0 && GameFunction::HeroIsMaxStar(row->HeroTypeID))
         received = UpdateProps(Constant::HeroBadge_ID,
-                               Counts::Times(*cards, HeroCard->GetHeroBadgeCountByHeroTypeID(row->HeroTypeID)),
+                               Counts::Times(cards, HeroCard->GetHeroBadgeCountByHeroTypeID(row->HeroTypeID)),
                                PropChannelType::UpStarHero);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     for (auto task :

@@ -72,8 +72,7 @@ int BattleManager::GetCurResearchLayer() const {
 }
 
 int64_t BattleManager::GetFleetAccelerateItemNum() const {
-    auto* count = UserModel::Instance().mProps.Find(Constant::MinTimeProp_ID);
-    return count ? *count : 0;
+    return UserModel::Instance().PropCount(Constant::MinTimeProp_ID);
 }
 
 int64_t BattleManager::GetNeedFleetAccelerateItemNum(int64_t seconds) { return (seconds + 59) / 60; }

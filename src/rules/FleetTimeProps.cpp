@@ -9,10 +9,10 @@ namespace {
 int64_t RoundedUp(int64_t amount, int64_t part) { return part <= 0 ? 1 : amount / part + (amount % part > 0); }
 
 int64_t PropsFor(int64_t seconds) {
-    auto* owned = UserModel::Instance().mProps.Find(Constant::MinTimeProp_ID);
     auto* prop = StaticDataInterface::Props->GetProps(Constant::MinTimeProp_ID);
-    if (!owned || !prop || seconds <= 0) return 0;
-    return std::min(*owned, RoundedUp(seconds, Utils::LongParseByString(prop->Parameter)));
+    if (!prop || seconds <= 0) return 0;
+    return std::min(UserModel::Instance().PropCount(Constant::MinTimeProp_ID),
+                    RoundedUp(seconds, Utils::LongParseByString(prop->Parameter)));
 }
 
 }  // namespace

@@ -225,8 +225,8 @@ void DataAnalyticsByDiamond(const std::vector<GoodsInfo>& goodsList, const std::
 }
 
 void DataAnalyyticDiamondChange(const std::string& changePosition, int64_t changeNum) {
-    auto* held = UserModel::Instance().mProps.Find(Constant::Diamond_ID);
-    DataAnalyticsManager::DiamondChange(changePosition, changeNum, held ? *held : 0);
+    DataAnalyticsManager::DiamondChange(changePosition, changeNum,
+                                        UserModel::Instance().PropCount(Constant::Diamond_ID));
 }
 
 }  // namespace GameFunction

@@ -18,19 +18,14 @@ namespace {
 
 using namespace StaticDataInterface;
 
-int64_t Owned(std::string_view propID) {
-    auto* count = UserModel::Instance().mProps.Find(propID);
-    return count ? *count : 0;
-}
-
 bool IsOpen(const Static_Unlock_t& row) {
     auto& player = UserModel::Instance();
     int parameter = Utils::IntParseByString(row.Parameter);
     switch (UnlockFunticonType(row.Type)) {
         case UnlockFunticonType::Level:
-            return parameter < player.mUnlcokLevelID || Owned(row.UnlockPropID) > 0;
+            return parameter < player.mUnlcokLevelID || player.PropCount(row.UnlockPropID) > 0;
         case UnlockFunticonType::TaskPoint:
-            return Owned(Constant::TaskPoint) >= parameter;
+            return player.PropCount(Constant::TaskPoint) >= parameter;
         case UnlockFunticonType::ShipUpStage:
             return player.mShipStage >= parameter;
         case UnlockFunticonType::Vip:
@@ -75,7 +70,7 @@ bool IsUnlockFunction(std::string_view key, bool isShow) {
 
 std::string UnlockCondition(std::string_view key) {
     auto* row = Unlock->GetUnlockValue(key);
-    if (!row || IsOpen(*row) || Owned(row->UnlockPropID) > 0) return "";
+    if (!row || IsOpen(*row) || UserModel::Instance().PropCount(row->UnlockPropID) > 0) return "";
     auto& player = UserModel::Instance();
     // Some features also open early, by a prop that comes for watching advertisements.
     int advertisements = row->UnlockPropID.empty() ? 0 : AdsAssistance->GetAdsTimesByUnlokProp(row->UnlockPropID);

@@ -12,7 +12,6 @@
 COMPONENT(PropCosts)
 
 bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts) {
-    constexpr Colour kShort{0xF4, 0x45, 0x57, 0xFF};
     bool isAllOwned = true;
     for (size_t i = 0; i < mPropCosumeTxts.size(); ++i) {
         bool isUsed = i < std::min(propsIDs.size(), counts.size());
@@ -25,7 +24,7 @@ bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector
         }
         bool isOwned = ApiHelper::PropsIsEnough(prop->Id, -counts[i], false);
         isAllOwned &= isOwned;
-        mPropCosumeTxts[i]->colour = isOwned ? owned : kShort;
+        mPropCosumeTxts[i]->SetStyle(isOwned ? "number" : "short-bright");
         mPropCosumeTxts[i]->SetText(GameFunction::GetScienceNumber(counts[i]));
         UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mPropCosumeImgs[i]);
     }

@@ -15,10 +15,9 @@ class PropCosts : public Component {
     // Answers whether the player has all of it.
     bool Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts);
 
-    FIELDS(mPropCosumeTxts, mPropCosumeImgs, owned)
+    FIELDS(mPropCosumeTxts, mPropCosumeImgs)
 
   private:
     std::vector<Ref<Text>> mPropCosumeTxts;  // each is shown and hidden with the object around it
     std::vector<Ref<Image>> mPropCosumeImgs;
-    Colour owned{0xED, 0xED, 0xE5, 0xFF};  // of what the player has
 };

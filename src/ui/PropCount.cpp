@@ -22,10 +22,7 @@ class PropCount : public Component, public IMessageHandler {
     FIELDS(mPropID, mIcon, mCount)
 
   private:
-    void Refresh() {
-        auto* owned = UserModel::Instance().mProps.Find(mPropID);
-        mCount->SetText(GameFunction::GetScienceNumber(owned ? *owned : 0));
-    }
+    void Refresh() { mCount->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(mPropID))); }
 
     std::string mPropID;
     Ref<Image> mIcon;

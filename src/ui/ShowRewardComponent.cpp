@@ -161,7 +161,7 @@ void ShowRewardComponent::ShowEffectByFightPower(float oldFightPower, float newF
     mFightPowerUpFlag->SetActive(rises);
     mFightPowerDownFlag->SetActive(!rises);
     mChangeFightPowerValue->SetText(GameFunction::GetScienceNumber(ToLong(std::abs(change))));
-    mChangeFightPowerValue->colour = rises ? Colour{64, 212, 109} : Colour{217, 100, 64};
+    mChangeFightPowerValue->SetStyle(rises ? "enough-bright" : "short-bright");
 
     // Small changes go by ones.
     float step = change / kRollFrames;

@@ -128,9 +128,8 @@ const char* AlchemySign(Slot slot) {
 void OpenAlchemy(Slot slot) { DialogManager::Instance().CreateDialog(Constant::FleetAlchemyDialog, About(slot)); }
 
 const char* TreasureSign(Slot) {
-    auto* pieces = UserModel::Instance().mProps.Find(Constant::SeaMap_ID);
     int needed = StaticDataInterface::Configs->GetIntDataById("SeaMapFragmentCount");
-    return pieces && *pieces >= needed ? "img_jdqp_15" : nullptr;
+    return UserModel::Instance().PropCount(Constant::SeaMap_ID) >= needed ? "img_jdqp_15" : nullptr;
 }
 void OpenTreasure(Slot) { DialogManager::Instance().CreateDialog(Constant::TreasureDialog); }
 

@@ -9,21 +9,11 @@
 namespace engine {
 COMPONENT(Button)
 
-namespace {
-// What the style says of a control.
-std::string_view Look(const char* control, std::string_view style, const char* attribute) {
-    auto& styles = Styles::Instance();
-    std::string_view look;
-    for (auto& element : styles.Of(styles.Control(control, std::string(style))->root))
-        if (auto text = element.Attribute(attribute); !text.empty()) look = text;
-    return look;
-}
-}  // namespace
-
 void Button::SetStyle(std::string_view style) {
-    object->AsPanel()->SetFrame(LoadAsset<Frame>(Look("Button", style, "frame")));
+    auto& styles = Styles::Instance();
+    object->AsPanel()->SetFrame(LoadAsset<Frame>(styles.Look("Button", style, "frame")));
     Colour outline;
-    ParseText(Look("Text", Look("Button", style, "labelStyle"), "outlineColour"), outline);
+    ParseText(styles.Look("Text", styles.Look("Button", style, "labelStyle"), "outlineColour"), outline);
     for (auto* text : object->GetAllBelow<Text>()) text->SetOutlineColour(outline);
 }
 

@@ -2,6 +2,7 @@
 
 #include "../draw/Painter.h"
 #include "../object/Register.h"
+#include "../object/Styles.h"
 
 namespace engine {
 COMPONENT(Text)
@@ -11,6 +12,8 @@ void Text::SetText(const std::string& newText) {
     text = newText;
     ContentChanged();
 }
+
+void Text::SetStyle(std::string_view style) { ParseText(Styles::Instance().Look("Text", style, "colour"), colour); }
 
 void Text::SetOutlineColour(Colour newColour) {
     if (outlineColour == newColour) return;

@@ -10,6 +10,8 @@ class Text : public Panel {
   public:
     const std::string& GetText() const { return text; }
     void SetText(const std::string& newText);
+    // The colour that a style gives to texts: SetStyle(owned >= needed ? "enough" : "short"); "" is the usual one.
+    void SetStyle(std::string_view style);
     void SetOutlineColour(Colour outline);
     // Where its letters are, in the object's own space.
     Rect Letters() const;

@@ -55,6 +55,13 @@ std::shared_ptr<const Prefab> Styles::Control(const std::string& tag, const std:
     return known = prefab;
 }
 
+std::string_view Styles::Look(const std::string& tag, std::string_view style, const char* attribute) {
+    std::string_view look;
+    for (auto& element : Of(Control(tag, std::string(style))->root))
+        if (auto text = element.Attribute(attribute); !text.empty()) look = text;
+    return look;
+}
+
 template <>
 std::shared_ptr<const Frame> LoadAsset(std::string_view path) {
     struct Cache : Singleton<Cache> {

@@ -21,6 +21,8 @@ class Styles : public Singleton<Styles> {
     Element FrameNamed(std::string_view name) const;
     // A template of one control in that style.
     std::shared_ptr<const Prefab> Control(const std::string& tag, const std::string& style);
+    // What the style says of such a control: "" if it says nothing.
+    std::string_view Look(const std::string& tag, std::string_view style, const char* attribute);
 
   private:
     std::shared_ptr<const ElementFile> mFile;

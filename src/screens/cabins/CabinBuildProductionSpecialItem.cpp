@@ -77,16 +77,14 @@ void CabinBuildProductionSpecialItem::ShowCollectible(int64_t uid) {
 }
 
 void CabinBuildProductionSpecialItem::ShowTime() {
-    constexpr Colour kOwned{0x2F, 0x8F, 0x27, 0xFF}, kShort{0xE4, 0x53, 0x3C, 0xFF};
     auto* slot = Slot();
     if (mShown != TaskStatus::Pending || !slot) return;
     if (slot->makeStatus != mShown) return Init(mRoom);
     mDownTimeTxt->SetText(Utils::GetTimeHMS(slot->downTime));
-    auto* props = UserModel::Instance().mProps.Find(Constant::MinTimeProp_ID);
-    int64_t held = props ? *props : 0, needed = MinutesLeft();
+    int64_t held = UserModel::Instance().PropCount(Constant::MinTimeProp_ID), needed = MinutesLeft();
     mTimePropGoodTxt->SetText(
         fmt::format("{}/{}", GameFunction::GetScienceNumber(held), GameFunction::GetScienceNumber(needed)));
-    mTimePropGoodTxt->colour = held < needed ? kShort : kOwned;
+    mTimePropGoodTxt->SetStyle(held < needed ? "short" : "enough");
 }
 
 // --- Buttons

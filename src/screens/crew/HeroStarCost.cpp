@@ -11,8 +11,8 @@ COMPONENT(HeroStarCost)
 
 bool HeroStarCost::Show(const Static_Hero_t& row) {
     bool isLastStar = !StaticDataInterface::Hero->GetNextHeroData(row.ID);
-    auto* cards = UserModel::Instance().mProps.Find(row.UsePropIDs);
-    int64_t owned = cards ? *cards : 0, needed = Utils::LongParseByString(row.UsePropCounts);
+    int64_t owned = UserModel::Instance().PropCount(row.UsePropIDs),
+            needed = Utils::LongParseByString(row.UsePropCounts);
     mSuiPianTxt->SetActive(!isLastStar);
     mSuiPianTxt->SetText(fmt::format("{}/{}", owned, needed));
     mFillImg->SetValue(isLastStar || owned >= needed ? 1 : float(owned) / float(needed));

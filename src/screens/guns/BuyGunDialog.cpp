@@ -177,8 +177,7 @@ void BuyGunDialog::ShowRoom() {
 }
 
 void BuyGunDialog::RefreshProps() {
-    auto* owned = UserModel::Instance().mProps.Find(Constant::TechnologyPoint);
-    mGunTeleGTxt->SetText(GameFunction::GetScienceNumber(owned ? *owned : 0));
+    mGunTeleGTxt->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(Constant::TechnologyPoint)));
     auto* room = Room();
     if (!room) return;
     bool isEnough = ApiHelper::PropsIsEnough(Constant::TechnologyPoint, -room->CostTechnologyCount, false);

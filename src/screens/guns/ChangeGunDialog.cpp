@@ -27,7 +27,7 @@ void ChangeGunItem::Init(const std::string& gunID, Action<std::string> picked) {
     mLockRoot->SetActive(GameFunction::JudgeGunIsNew(gunID));
     int free = GameFunction::GetGunFreeMounts(gunID);
     mOnWarCount->SetText(fmt::format("{}/{}", free, GameFunction::GetGunMountLimit(gunID)));
-    mOnWarCount->colour = free > 0 ? Colour() : Colour{0xFD, 0x69, 0x56, 0xFF};
+    mOnWarCount->SetStyle(free > 0 ? "number" : "short-bright");
     SetGunRed();
 }
 

@@ -270,7 +270,7 @@ void GunDialog::UpDataGunPower() {
     float gain = GameFunction::GetShipFightPower(mSelectSlotIndex, mSelectChangeGunID) -
                  RunningManager::Instance().CurFightPower();
     mFightPowerValueTxt->SetText(GameFunction::GetScienceNumber(ToLong(std::abs(gain))));
-    mFightPowerValueTxt->colour = gain >= 0 ? Colour{0x2F, 0x8F, 0x27, 0xFF} : Colour{0xE4, 0x53, 0x3C, 0xFF};
+    mFightPowerValueTxt->SetStyle(gain >= 0 ? "enough" : "short");
     UnityHelper::UpdateSprite(
         gain >= 0 ? "Common/ImageBest/img_main_jiantou.png" : "Common/ImageBest/img_main_jiantou2.png",
         mFightPowerSignImg);

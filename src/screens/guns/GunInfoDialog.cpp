@@ -85,7 +85,7 @@ void GunInfoDialog::Started() {
 void GunInfoDialog::ShowChange(int difference) {
     bool isGain = difference > 0;
     mChangePowerTxt->SetText(std::to_string(std::abs(difference)));
-    mChangePowerTxt->colour = isGain ? Colour{0x2F, 0x8F, 0x27, 0xFF} : Colour{0xE4, 0x53, 0x3C, 0xFF};
+    mChangePowerTxt->SetStyle(isGain ? "enough" : "short");
     UnityHelper::UpdateSprite(
         isGain ? "Common/ImageBest/img_main_jiantou.png" : "Common/ImageBest/img_main_jiantou2.png", mChangPowerSign);
 }

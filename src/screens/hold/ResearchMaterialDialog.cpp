@@ -29,9 +29,8 @@ COMPONENT(ResearchMaterialDialog)
 
 void ResearchMaterialItem::Show(const std::string& propID) {
     if (propID.empty()) return mGoodItem->SetNoGood();
-    auto* count = UserModel::Instance().mProps.Find(propID);
     mGoodItem->SetHaveGood();
-    mGoodItem->InitProp(propID, count ? *count : 0, true);
+    mGoodItem->InitProp(propID, UserModel::Instance().PropCount(propID), true);
 }
 
 void ResearchMaterialDialog::Started() {

@@ -35,10 +35,8 @@ COMPONENT(HeadWidget)
 void HeadWidget::UpdateCounts() {
     for (auto [text, prop] :
          {std::pair(mFoodTxt, Constant::Food_ID), std::pair(mWoodCountTxt, Constant::Wood_ID),
-          std::pair(mGoldCountTxt, Constant::Gold_ID), std::pair(mDiamondCountTxt, Constant::Diamond_ID)}) {
-        auto* count = UserModel::Instance().mProps.Find(prop);
-        text->SetText(GameFunction::GetScienceNumber(count ? *count : 0));
-    }
+          std::pair(mGoldCountTxt, Constant::Gold_ID), std::pair(mDiamondCountTxt, Constant::Diamond_ID)})
+        text->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(prop)));
 }
 
 void HeadWidget::ButtonClick(std::string parameter) {

@@ -35,11 +35,6 @@ namespace {
 
 const UserModel& Player() { return UserModel::Instance(); }
 
-int64_t Owned(std::string_view propID) {
-    auto* count = Player().mProps.Find(propID);
-    return count ? *count : 0;
-}
-
 bool Contains(const auto& list, const auto& item) { return std::ranges::find(list, item) != list.end(); }
 
 bool IsAnyCompleted(const OrderedMap<std::string, TaskInfo>& tasks) {
@@ -48,8 +43,9 @@ bool IsAnyCompleted(const OrderedMap<std::string, TaskInfo>& tasks) {
 
 // Points are saved up for the rewards of a list.
 bool IsAnyPointReward(const auto& rewards, const std::vector<std::string>& taken, const char* points) {
-    return std::ranges::any_of(
-        rewards, [&](auto* row) { return row->RequirePoint <= Owned(points) && !Contains(taken, row->Id); });
+    return std::ranges::any_of(rewards, [&](auto* row) {
+        return row->RequirePoint <= Player().PropCount(points) && !Contains(taken, row->Id);
+    });
 }
 
 template <const char* activity>
@@ -65,7 +61,8 @@ bool SevenTaskChallengeIsRed() {
     if (IsAnyCompleted(Player().mAllChallengeTaskInfos)) return true;
     for (auto* reward : SevenDayTaskReward->GetTaskRewardByRound(Player().mChallengeTaskRoundIndex)) {
         auto* isTaken = Player().mChallengeTaskRoundRewards.Find(reward->Id);
-        if (!isTaken || !*isTaken) return reward->RequirePoint <= Owned(Constant::ChallengeTaskRewardPoint);
+        if (!isTaken || !*isTaken)
+            return reward->RequirePoint <= Player().PropCount(Constant::ChallengeTaskRewardPoint);
     }
     return false;
 }
@@ -154,7 +151,8 @@ int ShopQuality() { return Chapter->GetGunTechnologyQuality(Player().mUnlockChap
 bool IsGunTechnologyNewQuality() { return !Contains(Player().mGunTechnologyUnlockQualitys, ShopQuality()); }
 bool IsGunTechnologyRed() {
     auto* pool = GunCardPool->GetGunCardData(ShopQuality());
-    return pool && !IsGunTechnologyNewQuality() && Owned(Constant::TechnologyPoint) >= pool->CostTechnologyCount;
+    return pool && !IsGunTechnologyNewQuality() &&
+           Player().PropCount(Constant::TechnologyPoint) >= pool->CostTechnologyCount;
 }
 
 bool ShipPartUpIsRed() {
@@ -162,7 +160,7 @@ bool ShipPartUpIsRed() {
         auto* owned = Player().mNewShipPartInfos.Find(part->PartID);
         int level = owned ? owned->qualityLevel : 0;
         auto* row = ShipPartUpLevel->IsMaxLevel(level) ? nullptr : ShipPartUpLevel->GetLevelData(level);
-        return row && Owned(part->PartID) >= row->Exp;
+        return row && Player().PropCount(part->PartID) >= row->Exp;
     });
 }
 
@@ -182,11 +180,15 @@ bool IsRoleRed() {
 // --- Shop, charts, trials
 
 bool IsShopRed() {
-    auto canDraw = [](const char* price) { return Owned(Constant::Diamond_ID) >= Configs->GetLongDataById(price); };
+    auto canDraw = [](const char* price) {
+        return Player().PropCount(Constant::Diamond_ID) >= Configs->GetLongDataById(price);
+    };
     return canDraw("ShopHeroBoxGold1") || canDraw("ShopHeroBoxGold10") || IsHaveFreGift();
 }
 
-bool IsTreasureRed() { return Owned(Constant::SeaMap_ID) >= Configs->GetIntDataById("SeaMapFragmentCount"); }
+bool IsTreasureRed() {
+    return Player().PropCount(Constant::SeaMap_ID) >= Configs->GetIntDataById("SeaMapFragmentCount");
+}
 bool IsCompass() { return Player().mShipCompassTimes >= Configs->GetLongDataById("ShipCompassMaxTimes"); }
 
 bool DungeonIsRed() {

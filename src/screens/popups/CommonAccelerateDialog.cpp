@@ -44,8 +44,7 @@ void CommonAccelerateDialog::Started() {
         ApiHelper::Tip("缺少参数：CommonAccelerateDialogMaxCost");
         return void(DialogManager::Instance().DestroyDialog(this));
     }
-    auto* count = UserModel::Instance().mProps.Find(Constant::MinTimeProp_ID);
-    int64_t owned = count ? *count : 0;
+    int64_t owned = UserModel::Instance().PropCount(Constant::MinTimeProp_ID);
     mMaxCost = std::min(needed.Get<int64_t>(), owned);
     if (auto* prop = Props->GetProps(Constant::MinTimeProp_ID)) mPTime = Utils::LongParseByString(prop->Parameter) / 60;
     mGoodsItem->InitProp(Constant::MinTimeProp_ID, owned, true);

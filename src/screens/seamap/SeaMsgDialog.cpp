@@ -66,7 +66,7 @@ void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
     int64_t power = ToLong(RunningManager::Instance().CurFightPower()), needed = level.TargetAttributeScore;
     auto danger = GetLevelDifficulty(power, needed);
     mFightPowerTxt->SetText(GameFunction::GetScienceNumberNormalFont(power));
-    mFightPowerTxt->colour = danger == LevelDifficulty::None ? mLevelNameTxt->colour : Colour{0xE4, 0x53, 0x3C, 0xFF};
+    mFightPowerTxt->SetStyle(danger == LevelDifficulty::None ? "" : "short");
     mAttributeValueTxt->SetText(GameFunction::GetScienceNumberNormalFont(needed));
     mLevelDifficultyImg->SetActive(danger != LevelDifficulty::None && !mAllPass->IsActive());
     UnityHelper::UpdateSprite(danger == LevelDifficulty::Hard ? "Dialog/SeaMsgDialog/Image/txt_map_weixian.png"

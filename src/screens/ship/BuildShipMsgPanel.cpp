@@ -81,7 +81,7 @@ void BuildShipMsgPanel::RefreshUI() {
     mIsBuildIngObj->SetActive(isPending);
     mUnlockLvTxt->SetActive(!isPending && !isOpen);
     mUnlockLvTxt->SetText(gate);
-    mUnlockLvTxt->colour = next ? Colour{0xE4, 0x53, 0x3C} : Colour{0x2F, 0x8F, 0x27};
+    mUnlockLvTxt->SetStyle(next ? "short" : "enough");
     mCosts->SetActive(isOpen);
     bool isReady =
         isOpen && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts) && GameFunction::ShipBuildIsCanStartMark();

@@ -33,11 +33,6 @@ int LevelOf(const std::string& part) {
 bool IsTopLevel(const std::string& part) { return LevelOf(part) >= ShipPartUpLevel->LastKey(); }
 
 // The pieces of a part are a prop with its id.
-int64_t PiecesOf(const std::string& part) {
-    auto* count = UserModel::Instance().mProps.Find(part);
-    return count ? *count : 0;
-}
-
 int64_t PiecesFor(const std::string& part) {
     auto* row = ShipPartUpLevel->Find(LevelOf(part));
     return row ? row->Exp : 0;
@@ -98,7 +93,7 @@ void ChooseShipPartItem::Refresh() {
     if (!row) return;
     Show(*row, mShipPartImg, mQualityImg);
     mLockMarkObj->SetActive(LevelOf(mShipPartId) == 0);
-    int64_t pieces = PiecesOf(mShipPartId), needed = PiecesFor(mShipPartId);
+    int64_t pieces = UserModel::Instance().PropCount(mShipPartId), needed = PiecesFor(mShipPartId);
     bool isTop = IsTopLevel(mShipPartId);
     mUpSignObj->SetActive(!isTop && pieces >= needed);
     mSuiPianTxt->SetText(isTop ? std::to_string(pieces) : fmt::format("{}/{}", pieces, needed));
@@ -169,7 +164,7 @@ void ShipPartAllItem::RefreshDownMsg() {
     int percent = ToInt(row->AttributeValue * 100 + 0.00001f);
     mChooseDesTxt->SetText(Utils::Replace(Translated(row->Des), "<0>", fmt::format("{}%", percent)));
     mUpLvTxt->SetText(Translated(LevelOf(part) > 0 ? "升级" : "解锁部件"));
-    mUpLvBtn->SetStyle(PiecesOf(part) >= PiecesFor(part) ? "green" : "grey");
+    mUpLvBtn->SetStyle(UserModel::Instance().PropCount(part) >= PiecesFor(part) ? "green" : "grey");
 }
 
 void ShipPartAllItem::RefreshUpUI() {

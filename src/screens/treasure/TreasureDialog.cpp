@@ -122,11 +122,10 @@ void TreasureDialog::RefreshSortList() {
 
 void TreasureDialog::RefreshShuiPian() {
     int needed = StaticDataInterface::Configs->GetIntDataById("SeaMapFragmentCount");
-    auto* owned = UserModel::Instance().mProps.Find(Constant::SeaMap_ID);
-    int64_t scraps = owned ? *owned : 0;
+    int64_t scraps = UserModel::Instance().PropCount(Constant::SeaMap_ID);
     mIsCanFind = scraps >= needed;
     mSuiPinTxt->SetText(fmt::format("{}/{}", scraps, needed));
-    mSuiPinTxt->colour = mIsCanFind ? Colour{0x5A, 0xE7, 0x73, 0xFF} : Colour{0xF4, 0x45, 0x57, 0xFF};
+    mSuiPinTxt->SetStyle(mIsCanFind ? "enough-bright" : "short-bright");
     mFindTreasureBtn->SetStyle(mIsCanFind ? "gold" : "grey");
     mRedObj->SetActive(mIsCanFind);
 }

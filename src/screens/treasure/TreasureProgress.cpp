@@ -7,9 +7,8 @@
 TreasureProgress::TreasureProgress(const std::string& treasureID) {
     auto& player = UserModel::Instance();
     auto* own = player.mTreasureInfos.Find(treasureID);
-    auto* count = player.mProps.Find(treasureID);
     level = own ? own->level : 0;
-    shards = count ? *count : 0;
+    shards = player.PropCount(treasureID);
     auto* row = StaticDataInterface::TreasureUpLevel->GetData(level);
     needed = row ? row->Exp : 0;
     isMax = StaticDataInterface::TreasureUpLevel->IsMaxLevel(level);
