@@ -1,6 +1,7 @@
 #include "StaticTranslationText.h"
 
 #include "core/TextLanguage.h"
+#include "core/Utils/Text.h"
 
 void StaticTranslationText::Read() {
     mDatas.clear();
@@ -24,4 +25,10 @@ std::string StaticTranslationText::GetText(std::string_view textKey) {
                               : language == TQ::Settings::LANGUAGE::EN ? row->EN
                                                                        : row->ZH;
     return text.empty() ? row->ZH : text;
+}
+
+std::string Translated(std::string_view textKey, std::initializer_list<TextPart> parts) {
+    std::string text = Translated(textKey);
+    for (auto& part : parts) text = Utils::Replace(text, part.place, part.text);
+    return text;
 }

@@ -26,6 +26,16 @@ class StaticTranslationText : public Table {
 
 inline std::string Translated(std::string_view textKey) { return StaticTranslationText::GetText(textKey); }
 
+// What a text says in place of its {name}: a number, or a text that is already in the player's language.
+struct TextPart {
+    TextPart(std::string_view name, const auto& value)
+        : place(fmt::format("{{{}}}", name)), text(fmt::format("{}", value)) {}
+    std::string place, text;
+};
+// A sentence is one text, since languages order their words differently:
+// Translated("通过第{chapter}章可升级", {{"chapter", 3}})
+std::string Translated(std::string_view textKey, std::initializer_list<TextPart> parts);
+
 namespace StaticDataInterface {
 inline constexpr Holder<StaticTranslationText> TranslationText;
 }

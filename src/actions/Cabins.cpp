@@ -4,7 +4,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
-#include "core/Utils/Text.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
@@ -27,11 +26,9 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     auto* row = ShipBuild->GetShipBuildData(buildType, cabin->buildLevel);
     if (!row) return Refuse(callBack, "未达到建筑条件");
     if (player.mUnlockChapterID < row->UnlcokChapterID)
-        return Refuse(callBack, Utils::Replace(Translated("通过第{chapter}章可升级"), "{chapter}",
-                                               std::to_string(row->UnlcokChapterID - 1)));
+        return Refuse(callBack, Translated("通过第{chapter}章可升级", {{"chapter", row->UnlcokChapterID - 1}}));
     if (player.mFleetLevel < row->UnlcokFleetLevel)
-        return Refuse(callBack, Utils::Replace(Translated("舰队等级达到{level}可升级"), "{level}",
-                                               std::to_string(row->UnlcokFleetLevel)));
+        return Refuse(callBack, Translated("舰队等级达到{level}可升级", {{"level", row->UnlcokFleetLevel}}));
     if (cabin->buildLevel >= ShipData->GetShipBuildIsMaxLevel(buildType, player.mShipStage))
         return Refuse(callBack, "升级船规模可解锁更大等级");
     // Nobody pays twice for the same level.

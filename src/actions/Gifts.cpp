@@ -18,7 +18,7 @@ void AddGiftPushInfo(const std::string& giftID) { UserModel::Instance().AddGiftP
 void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack) {
     auto* vip = PayShop->GetPayShop(vipID);
     if (!vip || !GameFunction::IsBuyVip(vipID))
-        return Refuse(callBack, Translated("购买") + Translated(vip ? vip->Name : "") + Translated("领取"));
+        return Refuse(callBack, Translated("购买{name}领取", {{"name", Translated(vip ? vip->Name : "")}}));
     if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, Translated("今日已领取"));
     UserModel::Instance().ReceiveVipDayReward(vipID);
     GoodsList received;

@@ -43,7 +43,7 @@ void ShowShortage(const std::string& propsID) {
     if (!prop) return;
     if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID) ||
         !DialogManager::IsMade(Constant::GetFunctionDialog))
-        return Tip(Translated(prop->Name) + Translated("不足"));
+        return Tip(Translated("{name}不足", {{"name", Translated(prop->Name)}}));
     auto source = GetPropType(prop->GetFunctionID);
     DialogManager::Instance().CreateDialog(Constant::GetFunctionDialog, {{"getPropType", source}});
     if (source == GetPropType::Gold) GameFunction::NotifyGiftPush(GiftPushType::Gold_Not_Enough);

@@ -45,7 +45,7 @@ bool GunIsUp(int gunSlot, bool isShowTip) {
                                             *GunUpLevel->GetCostPropCounts(gun->gunLevel), false);
     if (isShowTip)
         DialogManager::Instance().AddTipDialog(
-            fmt::format("{}{}{}", Translated("通过第"), row->UnlcokChapterID - 1, Translated("章可升级")));
+            Translated("通过第{chapter}章可升级", {{"chapter", row->UnlcokChapterID - 1}}));
     return false;
 }
 

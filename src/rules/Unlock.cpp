@@ -10,7 +10,6 @@
 #include "StaticData/StaticUnlock.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
-#include "core/Utils/Text.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 
@@ -35,14 +34,10 @@ bool IsOpen(const Static_Unlock_t& row) {
     }
 }
 
-std::string TextWith(std::string_view key, std::string_view part, int number) {
-    return Utils::Replace(Translated(key), part, std::to_string(number));
-}
-
 // "" without the row that the name would come from.
 template <class Row>
-std::string TextWith(std::string_view key, std::string_view part, const Row* named) {
-    return named ? Utils::Replace(Translated(key), part, Translated(named->Name)) : "";
+std::string TextWith(std::string_view key, std::string_view part, const Row* named, int count = 0) {
+    return named ? Translated(key, {{part, Translated(named->Name)}, {"count", count}}) : "";
 }
 
 // A privilege that is sold: the player is led to the offer once there are such offers.
@@ -80,17 +75,16 @@ std::string UnlockCondition(std::string_view key) {
     switch (UnlockFunticonType(row->Type)) {
         case UnlockFunticonType::Level: {
             auto* level = Level->GetChapter(parameter);
-            if (advertisements == 0) return TextWith("通过{levelData}解锁", "{levelData}", level);
+            if (advertisements == 0) return TextWith("通过{levelData}解锁", "levelData", level);
             int more = AdsAssistance->GetDisNextTimesByPropsID(player.mReceiveAdsAsstanceTimes, row->UnlockPropID);
-            return Utils::Replace(TextWith("再观看{count}个广告或通过{levelData}解锁", "{levelData}", level), "{count}",
-                                  std::to_string(more));
+            return TextWith("再观看{count}个广告或通过{levelData}解锁", "levelData", level, more);
         }
         case UnlockFunticonType::TaskPoint:
-            return TextWith("需要{count}任务点解锁", "{count}", parameter);
+            return Translated("需要{count}任务点解锁", {{"count", parameter}});
         case UnlockFunticonType::ShipUpStage:
-            return TextWith("船只类型达到{shipData}解锁", "{shipData}", ShipData->GetShipData(parameter));
+            return TextWith("船只类型达到{shipData}解锁", "shipData", ShipData->GetShipData(parameter));
         case UnlockFunticonType::Vip:
-            return TextWith("购买{payVipName}解锁", "{payVipName}", PayShop->GetPayShop(row->Parameter));
+            return TextWith("购买{payVipName}解锁", "payVipName", PayShop->GetPayShop(row->Parameter));
         case UnlockFunticonType::Future:
             return Translated("后续解锁");
         default:
@@ -126,7 +120,7 @@ bool IsUnlockLevelID(int levelID, bool isShow) {
     int required = GetLevelIdRequireExplore(levelID);
     bool explored = GetSailExplore() >= float(required);
     if (!explored && isShow)
-        DialogManager::Instance().AddTipDialog(TextWith("需要探索度达到{point}才可解锁", "{point}", required));
+        DialogManager::Instance().AddTipDialog(Translated("需要探索度达到{point}才可解锁", {{"point", required}}));
     return explored;
 }
 

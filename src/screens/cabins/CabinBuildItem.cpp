@@ -123,8 +123,9 @@ void CabinBuildItem::ButtonClick() {
             return DialogManager::Instance().CreateDialog(Constant::QuickBuildDialog, {{"buildType", type}});
         if (object->Get<CabinProductionItem>()->IsFinished()) return CabinProductionItem::CollectAll();
     } else if (mCabinBuildState == CabinBuildState::Lock) {
-        return ApiHelper::Tip(fmt::format("{}{}{}{}", Translated(first->Name), Translated("达到"),
-                                          ShipBuild->GetUnlockLv(type, slot, 1), Translated("级解锁")));
+        return ApiHelper::Tip(
+            Translated("{name}达到{level}级解锁",
+                       {{"name", Translated(first->Name)}, {"level", ShipBuild->GetUnlockLv(type, slot, 1)}}));
     }
     OpenCabin(mRoom);
 }

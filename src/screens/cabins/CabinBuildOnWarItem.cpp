@@ -29,6 +29,7 @@ void CabinBuildOnWarItem::OnWarHero() {
 void CabinBuildOnWarItem::lockBtn() {
     auto* first = ShipBuild->GetShipBuildData(mShipBuildType, 1);
     if (first)
-        ApiHelper::Tip(fmt::format("{}{}{}{}", Translated(first->Name), Translated("达到"),
-                                   ShipBuild->GetUnlockLv(mShipBuildType, mSlotIndex, 0), Translated("级解锁")));
+        ApiHelper::Tip(Translated(
+            "{name}达到{level}级解锁",
+            {{"name", Translated(first->Name)}, {"level", ShipBuild->GetUnlockLv(mShipBuildType, mSlotIndex, 0)}}));
 }

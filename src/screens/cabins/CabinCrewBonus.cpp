@@ -20,7 +20,7 @@ void CabinCrewBonus::Show(ShipBuildType type) {
     auto* row = ShipBuild->GetShipBuildData(type, cabin ? cabin->buildLevel : 0);
     auto* job = row ? Job->GetJobData(row->Job) : nullptr;
     if (!job) return;
-    mPTitleTxt->SetText(Translated(job->JobName) + Translated("增益"));
+    mPTitleTxt->SetText(Translated("{job}增益", {{"job", Translated(job->JobName)}}));
     auto labels = Utils::ParseStrings(Translated(job->NeedAttrDes), ';');
     for (size_t i = 0; i < mPAttrTxts.size(); ++i) {
         bool isUsed = i * 2 + 1 < labels.size();

@@ -12,7 +12,6 @@
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Parse.h"
-#include "core/Utils/Text.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -78,8 +77,7 @@ void UpMsg::ShowLevel(int level) {
     mCosts->SetActive(!isLast && !isGated);
     mRemainLvText->SetActive(isGated);
     if (isGated)
-        mRemainLvText->SetText(Utils::Replace(Translated("通过第{chapter}章可升级"), "{chapter}",
-                                              std::to_string(step->UnlcokChapterID - 1)));
+        mRemainLvText->SetText(Translated("通过第{chapter}章可升级", {{"chapter", step->UnlcokChapterID - 1}}));
     mMaxLvObj->SetActive(isLast);
     mUpLvBtn->SetActive(!isLast);
     mUpLvBtn->SetStyle(isPaid ? "green" : "grey");

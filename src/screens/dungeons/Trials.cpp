@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
-#include "core/Utils/Text.h"
 #include "rules/Goods.h"
 #include "scene/BattleScene.h"
 
@@ -26,5 +25,5 @@ void PassTrial(int dungeonID, const Action<>& passed) {
 }
 
 std::string UnlockedBy(const std::string& name) {
-    return Utils::Replace(Translated("通过{levelData}解锁"), "{levelData}", Translated(name));
+    return Translated("通过{levelData}解锁", {{"levelData", Translated(name)}});
 }

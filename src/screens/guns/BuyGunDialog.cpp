@@ -170,8 +170,8 @@ void BuyGunDialog::ShowRoom() {
     auto* chapter = Chapter->GetGunTechnologyUnlcokByQuality(mCurGunCardDataID);
     auto* before = chapter ? Chapter->GetChapter(chapter->Id - 1) : nullptr;
     if (!isOpen && before) {
-        mLockTxt->SetText(fmt::format("{}{}{} <color=#B5713A>{}</color> {}", Translated("通过第"), before->Id,
-                                      Translated("章"), Translated(before->Name), Translated("解锁")));
+        mLockTxt->SetText(Translated("通过第{chapter}章 <color=#B5713A>{name}</color> 解锁",
+                                     {{"chapter", before->Id}, {"name", Translated(before->Name)}}));
     }
     RefreshProps();
 }

@@ -125,7 +125,7 @@ void GunDialog::OnSelectGunItem(int slotIndex) {
     auto* slot = Slot(slotIndex);
     if (!slot) {
         if (auto* ship = ShipData->GetShipDataByGunCount(slotIndex))
-            ApiHelper::Tip(Translated("船只类型达到") + Translated(ship->Name) + Translated("解锁"));
+            ApiHelper::Tip(Translated("船只类型达到{shipData}解锁", {{"shipData", Translated(ship->Name)}}));
         return;
     }
     if (isChanging && slot->gunLevel == 0) return ApiHelper::Tip("请先建造该火炮");
@@ -169,8 +169,7 @@ void GunDialog::ShowUpLevel(const GunInfo& slot) {
     bool isBarred = row && slot.gunLevel > 0 && row->UnlcokChapterID > UserModel::Instance().mUnlockChapterID;
     mGunUpLVReminTxt->SetActive(isBarred && !isLast);
     if (isBarred)
-        mGunUpLVReminTxt->SetText(
-            fmt::format("{}{}{}", Translated("通过第"), row->UnlcokChapterID - 1, Translated("章可升级")));
+        mGunUpLVReminTxt->SetText(Translated("通过第{chapter}章可升级", {{"chapter", row->UnlcokChapterID - 1}}));
     mBtnReds->SetActive(isOwned && GameFunction::GunIsUp(slot.gunSlot, false));
     mUpLevelTxt->SetText(Translated(isLast ? "已满级" : slot.gunLevel > 0 ? "升级" : "建造"));
     mUpLevelButton->SetStyle(isOwned && !isBarred ? "green" : "grey");

@@ -33,5 +33,5 @@ void OnWarItem::Created() {
 void OnWarItem::ButtonClick() {
     auto* next = StaticDataInterface::ShipData->GetShipData(UserModel::Instance().mShipStage + 1);
     if (mGunnerUID == 0 && next)
-        ApiHelper::Tip(Translated("船只类型达到") + Translated(next->Name) + Translated("解锁"));
+        ApiHelper::Tip(Translated("船只类型达到{shipData}解锁", {{"shipData", Translated(next->Name)}}));
 }

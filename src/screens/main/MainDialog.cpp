@@ -6,7 +6,6 @@
 #include "actions/Compass.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
-#include "core/Utils/Text.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -165,11 +164,11 @@ void MainDialog::GMButtonClick(std::string parameter) {
         int level = player.mUnlcokLevelID;
         ApiHelper::StartBattle(level, nullptr);
         ApiHelper::EndBattle(level, true, 1, nullptr);
-        ApiHelper::Tip(Utils::Replace(Translated("GM跳过——{0}"), "{0}", std::to_string(level)));
+        ApiHelper::Tip(Translated("GM跳过——{0}", {{"0", level}}));
     } else if (parameter == "addExplore") {
         constexpr int kMore = 10;
         player.AddSaileExplore(kMore);
-        ApiHelper::Tip(Utils::Replace(Translated("增加{0}探索度,仅GM开启"), "{0}", std::to_string(kMore)));
+        ApiHelper::Tip(Translated("增加{0}探索度,仅GM开启", {{"0", kMore}}));
     }
 }
 

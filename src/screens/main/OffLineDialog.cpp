@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Rewards.h"
-#include "core/Utils/Text.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -51,8 +50,7 @@ void OffLineDialog::Refresh() {
     ShowGoods(mGoodsItems, GameFunction::GetOffLineRewards(time));
     mNoFullRoot->SetActive(time < most * 3600);
     mFullRoot->SetActive(time >= most * 3600);
-    mOffLineMaxTime->SetText(
-        "*" + Utils::Replace(Translated("最长打捞{maxTime}小时"), "{maxTime}", std::to_string(most)) + "*");
+    mOffLineMaxTime->SetText(Translated("*最长打捞{maxTime}小时*", {{"maxTime", most}}));
 }
 
 void OffLineDialog::RefreshTime() {

@@ -8,7 +8,6 @@
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/Utils/Parse.h"
-#include "core/Utils/Text.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -84,7 +83,7 @@ void SailRouteCtrl::RefreshShipName() {
 void SailRouteCtrl::RefreshChapter() {
     auto* chapter = Chapter->GetChapter(mChapterID);
     if (!chapter) chapter = Chapter->GetLastChapter();
-    mChapterIndex->SetText(Utils::Replace(Translated("第{chapter}章："), "{chapter}", std::to_string(chapter->Id)));
+    mChapterIndex->SetText(Translated("第{chapter}章：", {{"chapter", chapter->Id}}));
     mChapterName->SetText(Translated(chapter->Name));
 }
 

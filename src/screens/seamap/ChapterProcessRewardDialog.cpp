@@ -44,9 +44,9 @@ COMPONENT(ChapterProcessRewardDialog)
 void ChapterProcessRewardItem::Show(const Static_ChapterProgressReward_t* reward) {
     mReward = reward;
     auto* chapter = StaticDataInterface::Chapter->Find(reward->ChapterID);
-    mTitleText->SetText(chapter ? fmt::format("{}{}{}{}", Translated("第"), chapter->Id, Translated("章-"),
-                                              Translated(chapter->Name))
-                                : Translated("所有海域都已肃清"));  // beyond the last one
+    mTitleText->SetText(
+        chapter ? Translated("第{chapter}章-{name}", {{"chapter", chapter->Id}, {"name", Translated(chapter->Name)}})
+                : Translated("所有海域都已肃清"));  // beyond the last one
     ShowGoods(mGoodItems, GameFunction::GetGoodsInfo(reward->RewardTypes, reward->RewardIDs, reward->RewardCounts));
     RefreshState();
 }

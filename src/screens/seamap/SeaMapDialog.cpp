@@ -69,8 +69,9 @@ void SeaMapDialog::Started() {
     int last = Chapter->GetLastChapter()->Id;
     isLastChapter = GameFunction::IsEverySeaCleared();
     mUnlockChapterID = std::min(UserModel::Instance().mUnlockChapterID, last);
-    mChapteNameTxt->SetText(fmt::format("{}{}{}{}", Translated("第"), mUnlockChapterID, Translated("章-"),
-                                        Translated(Chapter->GetChapter(mUnlockChapterID)->Name)));
+    mChapteNameTxt->SetText(
+        Translated("第{chapter}章-{name}",
+                   {{"chapter", mUnlockChapterID}, {"name", Translated(Chapter->GetChapter(mUnlockChapterID)->Name)}}));
     CreateIslands();
     CreateRoad();
     if (!GetParameter("isPassChapter").Get<bool>(false)) return OnMapItemClick();

@@ -3,7 +3,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/Utils/Text.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
 
@@ -12,13 +11,10 @@ std::string BuildGate(ShipBuildType type) {
     auto* cabin = player.mShipBuildInfos.Find(type);
     int level = cabin ? cabin->buildLevel : 0;
     auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, level);
-    auto gate = [](const char* text, const char* name, int number) {
-        return Utils::Replace(Translated(text), name, std::to_string(number));
-    };
     if (row && row->UnlcokChapterID == 0 && player.mFleetLevel < row->UnlcokFleetLevel)
-        return gate("舰队达到{fleetLevel}级可升级", "{fleetLevel}", row->UnlcokFleetLevel);
+        return Translated("舰队达到{fleetLevel}级可升级", {{"fleetLevel", row->UnlcokFleetLevel}});
     if (row && player.mUnlockChapterID < row->UnlcokChapterID)
-        return gate("通过第{chapter}章可升级", "{chapter}", row->UnlcokChapterID - 1);
+        return Translated("通过第{chapter}章可升级", {{"chapter", row->UnlcokChapterID - 1}});
     bool isTopLevel = level >= StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage);
     return isTopLevel ? Translated("船只晋升可升级") : "";
 }

@@ -6,7 +6,6 @@
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/Utils/Parse.h"
-#include "core/Utils/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -96,12 +95,10 @@ void BuildShipUpStageDialog::ShowConditions(const Static_ShipData_t& stage) {
     auto& player = UserModel::Instance();
     mShipTaskItems.at(0)->Show(Translated("所有船设施达到当前最高级"), AllBuildIsFinshedTask(stage.ShipStage));
     if (stage.UnlcokChapterID > 0)
-        mShipTaskItems.at(1)->Show(
-            fmt::format("{}{}{}", Translated("通过第"), stage.UnlcokChapterID - 1, Translated("章")),
-            player.mUnlockChapterID >= stage.UnlcokChapterID);
+        mShipTaskItems.at(1)->Show(Translated("通过第{chapter}章", {{"chapter", stage.UnlcokChapterID - 1}}),
+                                   player.mUnlockChapterID >= stage.UnlcokChapterID);
     else
-        mShipTaskItems.at(1)->Show(Utils::Replace(Translated("舰队等级达到<CompleteNumber>"), "<CompleteNumber>",
-                                                  std::to_string(stage.UnlcokFleetLevel)),
+        mShipTaskItems.at(1)->Show(Translated("舰队等级达到{level}", {{"level", stage.UnlcokFleetLevel}}),
                                    player.mFleetLevel >= stage.UnlcokFleetLevel);
     // The first chapter is nobody's condition.
     mShipTaskItems.at(1)->SetActive(stage.UnlcokChapterID != 1);

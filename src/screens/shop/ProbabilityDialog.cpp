@@ -4,7 +4,6 @@
 
 #include "StaticData/StaticDrawCard.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Utils/Text.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -25,8 +24,7 @@ class ProbabilityItem : public Component {
             UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/img_tongyong_pinzhizi{}.png", type),
                                       mQuality);
         mPercent->SetText(fmt::format("{:.3g}%", percent));
-        mFloors->SetText(floors > 0 ? Utils::Replace(Translated("{count}次内必得"), "{count}", std::to_string(floors))
-                                    : "");
+        mFloors->SetText(floors > 0 ? Translated("{count}次内必得", {{"count", floors}}) : "");
     }
     FIELDS(mQuality, mGoods, mPercent, mFloors)
 

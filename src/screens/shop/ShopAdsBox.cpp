@@ -3,7 +3,6 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Utils/Text.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
@@ -21,7 +20,7 @@ void ShopAdsBox::Refresh() {
     // Who pays for more opens it more often.
     int left = std::max(StaticDataInterface::Configs->GetIntDataById(mTimesConfig) - (box ? box->times : 0), 0);
     bool isFilling = box && left > 0 && box->downTime > 0;
-    mTimes->SetText(Utils::Replace(Translated("剩余{count}次"), "{count}", std::to_string(left)));
+    mTimes->SetText(Translated("剩余{count}次", {{"count", left}}));
     mButton->SetStyle(left > 0 && !isFilling ? "blue" : "grey");
     mButtonIcon->SetActive(!isFilling);
     mDownTime->object->Parent()->SetActive(isFilling);

@@ -10,7 +10,6 @@
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
-#include "core/Utils/Text.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
@@ -94,10 +93,6 @@ COMPONENT(ShopDialog)
 
 using namespace StaticDataInterface;
 
-static std::string WithCount(const char* key, int64_t count) {
-    return Utils::Replace(Translated(key), "{count}", std::to_string(count));
-}
-
 void ShopDialog::Started() {
     OpenAnimator();
     UpdateShopInfo();
@@ -130,7 +125,7 @@ void ShopDialog::UpdateShopInfo() {
     constexpr int rareSailor = 3, rareQuality = 103;
     if (auto* row = DrawCard->GetDrawData(rareSailor)) {
         auto* drawn = player.mDrawCardHeroTimes.Find(rareQuality);
-        mFloorTimes->SetText(WithCount("{count}次内必得稀有船员", row->Floors - (drawn ? *drawn : 0)));
+        mFloorTimes->SetText(Translated("{count}次内必得稀有船员", {{"count", row->Floors - (drawn ? *drawn : 0)}}));
     }
     mRedOne->SetActive(mHero1Button->Show(Configs->GetLongDataById("ShopHeroBoxGold1")));
     mRedTen->SetActive(mHero10Button->Show(Configs->GetLongDataById("ShopHeroBoxGold10")));
@@ -152,7 +147,7 @@ void ShopDialog::UpdateStores() {
     show(ShopBoxType::Wood, mWoodRewardCount, prices->WoodCount, mWoodButton);
     show(ShopBoxType::Sliver, mSliverRewardCount, prices->SliverCount, mSliverButton);
     show(ShopBoxType::Food, mFoodRewardCount, prices->FoodCount, mFoodButton);
-    mMaxTimes->SetText(WithCount("每样每日{count}次", prices->MaxTimes));
+    mMaxTimes->SetText(Translated("每样每日{count}次", {{"count", prices->MaxTimes}}));
 }
 
 void ShopDialog::UpdateDownTime() {

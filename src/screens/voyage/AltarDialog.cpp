@@ -34,9 +34,9 @@ void AltarDialog::Refresh() {
     if (!altar || !event) return;
     mSelectDes1Text->SetText(Translated(event->Select1));
     mSelectDes2Text->SetText(Translated(event->Select2));
-    mAdsTip->SetText(fmt::format("*{}{}{}*", Translated("再获得一次"),
-                                 StaticDataInterface::Configs->GetIntDataById("SailEventAltarAdsMultiple"),
-                                 Translated("倍奖励")));
+    mAdsTip->SetText(
+        Translated("*再获得一次{times}倍奖励*",
+                   {{"times", StaticDataInterface::Configs->GetIntDataById("SailEventAltarAdsMultiple")}}));
     mAdsObj1->SetActive(altar->adsTimes <= 0);
     mNoBuyObj2->SetActive(altar->adsTimes > 0);
     int left = event->BuyTimes - altar->buyTimes;

@@ -36,7 +36,7 @@ COMPONENT(CompassAdDialog)
 void CompassAdDialog::Started() {
     mAdCountTxt->SetText(
         fmt::format("{}/{}", AdsLeft(), StaticDataInterface::Configs->GetIntDataById("CompassAdCount")));
-    mDes2Txt->SetText(fmt::format("{}{}{}", Translated("观看广告立即获得"), Uses(), Translated("次探索机会")));
+    mDes2Txt->SetText(Translated("观看广告立即获得{count}次探索机会", {{"count", Uses()}}));
     if (AdsLeft() <= 0) mAdBtn->SetStyle("grey");
     ShowTime();
     StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
@@ -48,7 +48,7 @@ void CompassAdDialog::AdBtn() {
     GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, "罗盘恢复次数广告", On(this, [this] {
                                               ApiHelper::AddShipCompassCountByAd(On(this, [this](int error) {
                                                   if (error) return;
-                                                  ApiHelper::Tip(Translated("探索次数") + fmt::format("+{}", Uses()));
+                                                  ApiHelper::Tip(Translated("探索次数+{count}", {{"count", Uses()}}));
                                                   GetParameter("callBack").Get<Action<>>({})();
                                                   DialogManager::Instance().DestroyDialog(this);
                                               }));

@@ -107,8 +107,9 @@ void EventDialog::ShowPoints() {
     int64_t points = player.mTrainEventPointCount;
     int64_t most = StaticDataInterface::Configs->GetLongDataById("EventPointMax");
     mFreeNum->SetText(fmt::format("{}: {}/{}", Translated("免费次数"), points, most));
-    mFreeTime->SetText(points < most ? Utils::GetTimeMS(player.mTrainEventPointDownTime) + Translated("后次数") + "+1"
-                                     : "");
+    mFreeTime->SetText(points < most
+                           ? Translated("{time}后次数+1", {{"time", Utils::GetTimeMS(player.mTrainEventPointDownTime)}})
+                           : "");
     mFunctionDayAdsRoot->SetActive(points < 1);
     Free->SetActive(points > 0);
 }
