@@ -19,7 +19,7 @@ void TaskRow::Show(const std::string& text, const std::vector<GoodsInfo>& reward
     times = std::min(times, needed);
     mCountTxt->SetText(fmt::format("{}/{}", times, needed));
     mFillImg->SetValue(needed > 0 ? float(times) / needed : 0);
-    mToFinishObj->SetActive(status == TaskStatus::Pending);
+    mToFinishObj->SetActive(status == TaskStatus::Pending && mGo);
     mGetRewardObj->SetActive(status == TaskStatus::Completed);
     mFinishedObj->SetActive(status == TaskStatus::Received);
 }

@@ -15,6 +15,7 @@ class GoodsItem;
 
 class TaskRow : public Component {
   public:
+    // Without a way to go there, the button waits for the reward.
     void Init(Action<> go, Action<> take);
     void Show(const std::string& text, const std::vector<GoodsInfo>& rewards, int64_t times, int64_t needed,
               TaskStatus status);

@@ -1,6 +1,5 @@
 // The black market: goods that are sold nowhere else, or not so cheaply.
 
-#include "SailEventDialog.h"
 #include "SailShop.h"
 #include "StaticData/StaticMarket.h"
 #include "StaticData/StaticProp.h"
@@ -12,32 +11,21 @@
 #include "rules/SailRoute.h"
 #include "ui/GoodsItem.h"
 
-class MarketDialog : public SailEventDialog {
-  public:
-    void Started() override {
-        SailEventDialog::Started();
-        mShop->Register(On(this, [this] { Change(); }));
-    }
-    FIELDS(mShop)
-
-  private:
-    void Change();
+class MarketDialog : public SailShopDialog {
     void Refresh() override;
-    void InitItem(SailGoodsItem& item, const MarketGoodsInfo& offer);
-
-    Ref<SailShop> mShop;
+    void Change() override;
+    void ShowOffer(SailGoodsItem& item, const MarketGoodsInfo& offer);
 };
 COMPONENT(MarketDialog)
 
 void MarketDialog::Refresh() {
     auto* market = GameFunction::GetSailOffer(&SailRouteEventInfo::marketInfo);
-    auto offers = market ? market->marketGoodsInfos : std::vector<MarketGoodsInfo>();
-    mShop->ShowItems(offers.size(), market ? market->refreshTimes : 0);
-    for (size_t i = 0; i < std::min(offers.size(), mShop->mGoodsItems.size()); ++i)
-        InitItem(*mShop->mGoodsItems[i], offers[i]);
+    if (market)
+        mShop->Show(market->marketGoodsInfos, market->refreshTimes,
+                    [this](auto& item, auto& offer) { ShowOffer(item, offer); });
 }
 
-void MarketDialog::InitItem(SailGoodsItem& item, const MarketGoodsInfo& offer) {
+void MarketDialog::ShowOffer(SailGoodsItem& item, const MarketGoodsInfo& offer) {
     auto* row = StaticDataInterface::Market->GetMarket(offer.marketGoodsID);
     auto goods = row ? GameFunction::GetGoodsInfo(GoodsType(row->RewardType), row->RewardID, row->RewardCount)
                      : std::vector<GoodsInfo>();

@@ -1,6 +1,5 @@
 // The pub: sailors who look for a ship.
 
-#include "SailEventDialog.h"
 #include "SailShop.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticTranslationText.h"
@@ -10,32 +9,20 @@
 #include "rules/SailRoute.h"
 #include "ui/GoodsItem.h"
 
-class PubDialog : public SailEventDialog {
-  public:
-    void Started() override {
-        SailEventDialog::Started();
-        mShop->Register(On(this, [this] { Change(); }));
-    }
-    FIELDS(mShop)
-
-  private:
-    void Change();
+class PubDialog : public SailShopDialog {
     void Refresh() override;
-    void InitItem(SailGoodsItem& item, const PubHeroInfo& offer);
-
-    Ref<SailShop> mShop;
+    void Change() override;
+    void ShowOffer(SailGoodsItem& item, const PubHeroInfo& offer);
 };
 COMPONENT(PubDialog)
 
 void PubDialog::Refresh() {
     auto* pub = GameFunction::GetSailOffer(&SailRouteEventInfo::pubInfo);
-    auto offers = pub ? pub->heroInfos : std::vector<PubHeroInfo>();
-    mShop->ShowItems(offers.size(), pub ? pub->refreshTimes : 0);
-    for (size_t i = 0; i < std::min(offers.size(), mShop->mGoodsItems.size()); ++i)
-        InitItem(*mShop->mGoodsItems[i], offers[i]);
+    if (pub)
+        mShop->Show(pub->heroInfos, pub->refreshTimes, [this](auto& item, auto& offer) { ShowOffer(item, offer); });
 }
 
-void PubDialog::InitItem(SailGoodsItem& item, const PubHeroInfo& offer) {
+void PubDialog::ShowOffer(SailGoodsItem& item, const PubHeroInfo& offer) {
     auto* hero = StaticDataInterface::Hero->GetDataByTypeID(offer.heroTypeID);
     item.mGoodsItem->InitRole(offer.heroTypeID, true);
     item.Init(hero ? hero->Name : "", offer.costPropsID, offer.costPropsCount, offer.isBuy, On(this, [this, offer] {

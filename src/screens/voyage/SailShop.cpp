@@ -1,7 +1,6 @@
 #include "SailShop.h"
 
 #include "StaticData/StaticTranslationText.h"
-#include "actions/Answers.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -10,6 +9,7 @@
 
 COMPONENT(SailGoodsItem)
 COMPONENT(SailShop)
+COMPONENT(SailShopDialog)
 
 void SailGoodsItem::Init(const std::string& name, const std::string& costID, int64_t costCount, bool isBuy,
                          Action<> click) {
@@ -24,15 +24,7 @@ void SailGoodsItem::ButtonClick() {
     mClick();
 }
 
-void SailShop::ShowItems(size_t offers, int refreshTimes) {
-    for (size_t i = 0; i < mGoodsItems.size(); ++i) mGoodsItems[i]->SetActive(i < offers);
-    mRefreshObj1->SetActive(refreshTimes <= 0);
-    mRefreshObj2->SetActive(refreshTimes > 0);
-}
-
-void SailShop::Change() {
-    mChange();
-}
+void SailShop::Change() { object->GetAbove<SailShopDialog>()->Change(); }
 
 void SailShop::NoChange() {
     ApiHelper::Tip(Translated("没有刷新次数"));

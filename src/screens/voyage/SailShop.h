@@ -2,8 +2,7 @@
 // What stalls and pubs show, content/Dialog/EventDialog/SailShop.prefab: a few offers, each to be had once, and new
 // ones for an advertisement.
 
-#include "engine/object/Component.h"
-#include "game.h"
+#include "SailEventDialog.h"
 
 class GoodsItem;
 class PropCosts;
@@ -30,18 +29,32 @@ class SailGoodsItem : public Component {
 
 class SailShop : public Component {
   public:
-    // So many of them; there may be fewer offers than places.
-    void ShowItems(size_t offers, int refreshTimes);
-    void Register(Action<> change) { mChange = std::move(change); }
+    // There may be fewer offers than places. show(item, offer) fills one.
+    template <class Offer>
+    void Show(const std::vector<Offer>& offers, int refreshTimes, auto&& show) {
+        mRefreshObj1->SetActive(refreshTimes <= 0);
+        mRefreshObj2->SetActive(refreshTimes > 0);
+        for (size_t i = 0; i < mGoodsItems.size(); ++i) {
+            mGoodsItems[i]->SetActive(i < offers.size());
+            if (i < offers.size()) show(*mGoodsItems[i], offers[i]);
+        }
+    }
     void Change();
     void NoChange();
-
-    std::vector<Ref<SailGoodsItem>> mGoodsItems;
 
     FIELDS(mGoodsItems, mRefreshObj1, mRefreshObj2)
     HANDLERS(Change, NoChange)
 
   private:
+    std::vector<Ref<SailGoodsItem>> mGoodsItems;
     Ref<Object> mRefreshObj1, mRefreshObj2;  // as long as the offers can change, and after that
-    Action<> mChange;
+};
+
+class SailShopDialog : public SailEventDialog {
+  public:
+    virtual void Change() {}  // brings other offers for an advertisement
+    FIELDS(mShop)
+
+  protected:
+    Ref<SailShop> mShop;
 };
