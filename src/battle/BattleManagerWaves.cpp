@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float kFirstWave = 0.3f, kBetweenWaves = 1.5f, kCheer = 3;
-constexpr float kBossComes = 1.2f;   // after his name
+constexpr float kBossComes = 1.2f;  // after the name
 constexpr float kStuckWave = 60;  // a last wave that doesn't end by itself is won after this
 
 // Each wave multiplies by the next factor; after the last factor it stays.
@@ -79,7 +79,7 @@ void BattleManager::BattleProcessUpdate(float time) {
         mBattleWaveDataList[mCurWave++].WaveStart();
         return;
     }
-    // Whoever came with a boss goes down with him, and so does what they have sent off.
+    // Whoever came with a boss goes down as well, and so does what they have sent off.
     if (mBossData && mBossData->mIsDead) {
         ClearAllBullet();
         mBattleWaveDataList[mCurWave - 1].WaveEnd();

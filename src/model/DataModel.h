@@ -161,7 +161,7 @@ struct DataModel {
     OrderedMap<std::string, TaskInfo> mActiveHeroTaskInfos;
     OrderedMap<std::string, FleetSkinInfo> mFleetSkinInfo;
 
-    // --- How it stands with this copy
+    // --- State of the record
     bool mIsLoadFinish = false;   // it is set up: from now on grants count for totals and tasks
     bool mDataIsChanged = false;  // since it was last saved
 

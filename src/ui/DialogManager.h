@@ -23,7 +23,7 @@ class DialogManager : public Component, public SingleComponent<DialogManager> {
     bool DestroyDialog(const std::string& dialogRes);
     void DestroyAllDialog(const std::vector<std::string>& exceptArr = {});
 
-    // The uppermost dialog, if the back key may close it.
+    // The topmost dialog, if the back key may close it.
     BaseDialog* GetTopDialog();
     bool IsDialogExist() const { return !createdDialogs.empty() || !mCreatingDialog.empty(); }
     bool IsDialogExist(const std::string& dialogRes) const;

@@ -154,7 +154,7 @@ TEST_F(GrantTest, ReportsNameWhatWasAskedFor) {
 TEST_F(GrantTest, WhatIsListedTwiceIsAddedUp) {
     GoodsList list = {{GoodsType::Props, "Bob", 5}};
     Merge(list, {{GoodsType::Hero, "Bob", 1}, {GoodsType::Props, "Bob", 2}, {GoodsType::Hero, "Bob", 1}});
-    EXPECT_EQ(Listed(list), "Bob 7;Hero:Bob 2") << "a sailor is not his card";
+    EXPECT_EQ(Listed(list), "Bob 7;Hero:Bob 2") << "a sailor is not a card";
 }
 
 TEST_F(GrantTest, ColumnsThatDoNotFitGrantNothing) {

@@ -49,7 +49,7 @@ TEST_F(GunActionTest, PlacesRiseForGoldAndChapters) {
     Give("Gold", 50);
     User().mGunSlotInfos.at(1).gunLevel = 0;
     EXPECT_EQ(Call(UpLevelGunSlot, 1), "0");
-    EXPECT_EQ(Call(UpLevelGunSlot, 1), "10 金币不足") << "he is told what is missing";
+    EXPECT_EQ(Call(UpLevelGunSlot, 1), "10 金币不足") << "the player is told what is missing";
     User().mGunSlotInfos.at(1).gunLevel = 5;
     EXPECT_EQ(Call(UpLevelGunSlot, 1), "10 通过第1章可升级");
     EXPECT_EQ(User().mGunSlotInfos.at(1).gunLevel, 5);

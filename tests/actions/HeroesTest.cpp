@@ -45,7 +45,7 @@ TEST_F(HeroActionTest, LevelsCostFoodAndWaitForTheirChapter) {
 
     Give("VipResourceUp", 1);
     EXPECT_EQ(Call(ReBronMyhero, uid), "0 Food 305");
-    EXPECT_EQ(Props("Food"), 960 + 305) << "what he cost, no more";
+    EXPECT_EQ(Props("Food"), 960 + 305) << "what the levels cost, no more";
     EXPECT_EQ(Call(ReBronMyhero, uid), "0") << "nothing to give back";
     EXPECT_EQ(Call(ReBronMyhero, int64_t(5)), "10");
 }

@@ -1,5 +1,5 @@
-// Do the fights go as docs/data/balance.md promises? A Captain plays his way through the story, and with what he owns
-// when he is strong enough for a fight, it is really fought. tools/fights prints how any of them go.
+// Do the fights go as docs/data/balance.md promises? A Captain plays through the story, and with what is owned
+// when it is enough for a fight, it is really fought. tools/fights prints how any of them go.
 
 #include <cstdlib>
 #include <filesystem>

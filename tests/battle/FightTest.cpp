@@ -113,7 +113,7 @@ TEST_F(FightTest, TheLastWaveOfATrialBringsItsBossAndEndsWithHim) {
     }
     ASSERT_TRUE(Session().mBossData) << Session().mCurWave << " " << int(Session().mBattleState) << " " << Session().GetBattleEnemyNum() << " " << Session().mMaxWave;
     EXPECT_TRUE(IsShown("mBossDataObject"));
-    Run(10);  // some have come to help him, and more would
+    Run(10);  // some have come to help the boss, and more would
     SetHull(1);
     Session().mBossData->Dead();
     EXPECT_TRUE(FightOut(8));

@@ -1,6 +1,6 @@
 #pragma once
-// One player's way through the story, with luck of his own: when he was ready for which fight, trial or challenge, and
-// when he would have come too early.
+// One player's way through the story, with some luck: when the ship was ready for which fight, trial or challenge, and
+// when it would have come too early.
 
 #include <map>
 

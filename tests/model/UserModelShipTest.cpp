@@ -80,7 +80,7 @@ TEST_F(UserModelShipTest, APartStaysHiddenWhenAnotherTakesItsPlace) {
         if (ShipPartType(row->PartType) == ShipPartType::ShipHead) heads.push_back(row);
     ASSERT_GE(heads.size(), 2u);
     User().WearShipPart(heads[0]->PartID);
-    EXPECT_TRUE(User().mNewWearShipPartInfos.empty()) << "he doesn't have it";
+    EXPECT_TRUE(User().mNewWearShipPartInfos.empty()) << "the player doesn't have it";
     for (int i : {0, 1}) {
         User().UpLevelShipPart(heads[i]->PartID);
         User().WearShipPart(heads[i]->PartID);

@@ -71,7 +71,7 @@ TEST_F(CrewTest, ASailorRisesForWhatTheButtonSays) {
         hero.level = one.level;
         Player().mUnlockChapterID = one.chapter;
         Player().mProps["Food"] = one.food;
-        Tap("MyHerosDialog/RightBtn");  // there is no other, so it shows him anew
+        Tap("MyHerosDialog/RightBtn");  // there is no other, so it shows the same one anew
         if (IsShown("MyHerosDialog/UpLv")) Tap("MyHerosDialog/UpLv");
         EXPECT_EQ(hero.level, one.levelAfter);
         EXPECT_EQ(Player().mProps["Food"], one.foodAfter);
@@ -181,7 +181,7 @@ TEST_F(CrewTest, TheListIsSortedByEachTabAndTellsOfThoseWhoAreMissing) {
     }
     Tap("Hero1004/ButtonClick");
     EXPECT_TRUE(IsShown("HeroMsgDialog"));
-    EXPECT_TRUE(IsShown("mContentViewBgObj")) << "he has no page of his own yet";
+    EXPECT_TRUE(IsShown("mContentViewBgObj")) << "there is no page of its own yet";
 }
 
 TEST_F(CrewTest, ATaskOpensTheSailorItNames) {

@@ -63,7 +63,7 @@ TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
     EXPECT_FALSE(IsShown("GoOnSail"));
 }
 
-// Somebody left the game before he had opened the chest of the new sea.
+// Somebody left the game before opening the chest of the new sea.
 TEST_F(HomeScreenTest, AnInterruptedChapterEndIsCaughtUpWith) {
     Player().mShipBuildInfos[ShipBuildType::Rudder].buildLevel = 1;
     Player().mUnlockChapterID = 2;

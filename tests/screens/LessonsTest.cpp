@@ -7,7 +7,7 @@
 
 namespace {
 
-// A new player who does what the lessons tell him, and nothing else.
+// A new player who does what the lessons say, and nothing else.
 class LessonsTest : public NewPlayer {
   protected:
     // Until the lesson is over, or for so many seconds nothing is asked.
@@ -34,7 +34,7 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     EXPECT_EQ(Player().mUnlcokLevelID, 100102);
     Run(15);
     EXPECT_FALSE(GuideManager::Instance().IsGuiding());
-    EXPECT_TRUE(IsShown("mEightTrigramsArrayTran/point"));  // the compass waits for his choice
+    EXPECT_TRUE(IsShown("mEightTrigramsArrayTran/point"));  // the compass waits for a choice
 
     // In the next fight Alu can do more.
     Player().mSailExplore = 8;

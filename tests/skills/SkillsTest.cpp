@@ -120,5 +120,11 @@ TEST_F(SkillsTest, OfEnemies) {
 }
 
 TEST_F(SkillsTest, AreAllHere) {
-    EXPECT_EQ(ContentBelow("Common/Data/Skill").size(), std::size(kPlayerSkills) + std::size(kEnemySkills));
+    std::set<std::string> tested;
+    for (auto& skill : kPlayerSkills) tested.insert(skill.id);
+    for (auto& skill : kEnemySkills) tested.insert(skill.id);
+    for (auto& path : ContentBelow("Common/Data/Skill")) {
+        std::string id = std::filesystem::path(path).stem().string().substr(std::string("Skill_").size());
+        EXPECT_TRUE(tested.contains(id)) << id << " needs a row above";
+    }
 }

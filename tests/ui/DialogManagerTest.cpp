@@ -199,7 +199,7 @@ TEST_F(DialogManagerTest, ADialogThatIsClosingCoversNothing) {
     EXPECT_EQ(Stack(), "A");
 }
 
-TEST_F(DialogManagerTest, TheBackKeyAsksForTheUppermostDialog) {
+TEST_F(DialogManagerTest, TheBackKeyAsksForTheTopmostDialog) {
     EXPECT_EQ(Dialogs().GetTopDialog(), nullptr);
     Open(kA);
     EXPECT_EQ(Dialogs().GetTopDialog(), Find("TestDialogA"));

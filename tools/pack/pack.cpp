@@ -76,8 +76,8 @@ bool Holds(const Group& group, const std::string& path) {
                        [&](const std::string& pattern) { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
 }
 
-// Sailors also stand large on the screen, one at a time: so each has a page of his own for that. (They share the parts of
-// "crew".)
+// Sailors also stand large on the screen, one at a time: so each has a page to themselves for that. (They share the
+// parts of "crew".)
 std::vector<Group> WithLargeSailors(const fs::path& content) {
     std::vector<Group> groups = kGroups;
     std::set<std::string> sailors;

@@ -44,7 +44,7 @@ void Layout::SettleAll() {
     for (size_t i = 0; i < unsettled.size(); ++i) {
         Panel* panel = unsettled[i].get();
         if (!panel || !panel->mUnsettled) continue;
-        // A panel inside another one is placed by it; this is the uppermost that has to change.
+        // A panel inside another one is placed by it; this is the topmost that has to change.
         Object* above = panel->object->Parent();
         if (above && above->AsPanel())
             above->AsPanel()->PlaceFree(*panel);

@@ -19,7 +19,7 @@ class PointerTarget;
 struct PointerEvent {
     int id = 0;
     Vec2 position, pressed, moved;  // pixels; where it is, where it went down, and how far it came since the last event
-    Ref<Object> hit;                // the uppermost control there
+    Ref<Object> hit;                // the topmost control there
     // Where that is in the object's own space.
     Vec2 In(const Object& object) const;
 };
@@ -57,8 +57,8 @@ class Input : public Singleton<Input> {
     void Type(const std::string& text) { mTyped += text; }
     void Handle();
 
-    // The uppermost control of the screen, or board in the sea, that catches a touch there; null over open sea.
-    // With `except` the uppermost other one.
+    // The topmost control of the screen, or board in the sea, that catches a touch there; null over open sea.
+    // With `except` the topmost other one.
     static Object* HitAt(Vec2 pixel, const Object* except = nullptr);
     // The pixel in the middle of a control.
     static Vec2 PixelOf(const Object& object);

@@ -1,6 +1,6 @@
 #pragma once
-// A sailor's gunnery, craft and wisdom as three gauges, with a line from dot to dot that shows at a glance what he is
-// good at.
+// A sailor's gunnery, craft and wisdom as three gauges, with a line from dot to dot that shows at a glance what they
+// are good at.
 
 #include "StaticData/StaticJob.h"
 #include "engine/object/Component.h"
@@ -27,7 +27,7 @@ class HeroAttrItem : public Component {
   private:
     Ref<Object> mLightObj;  // the job at hand needs it
     Ref<Text> mAttrText, mQualityLabelTxt;
-    Ref<Slider> mBar;          // full at what he is best at, on the highest level
+    Ref<Slider> mBar;          // full at what the sailor is best at, on the highest level
     Ref<Image> mQualityBgImg;  // how fast it grows
 };
 

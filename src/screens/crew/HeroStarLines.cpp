@@ -36,7 +36,7 @@ void HeroStarLines::Show(const Static_Hero_t& row) {
         mLines.push_back(Instantiate(mHeroUpStarAttrLineItem, mContentTran->object)->Get<HeroUpStarAttrLineItem>());
     for (int i = 0; i < int(texts.size()); ++i) mLines[i]->Show(i + 1, texts[i], row.Star > i);
 
-    // The last star he has comes to the top, as far as the list goes.
+    // The last star reached comes to the top, as far as the list goes.
     float all = mContentTran->Size().y, hidden = all - mScrollRect->ViewSize().y;
     if (hidden <= 0) return;
     float above = all * float(row.Star - 1) / float(texts.size());

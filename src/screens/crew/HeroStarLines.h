@@ -1,5 +1,5 @@
 #pragma once
-// What each star of a sailor brings, line by line; those he has are lit.
+// What each star of a sailor brings, line by line; those reached are lit.
 // content/Dialog/MyHerosDialog/HeroStarLines.prefab is what it looks like.
 
 #include "engine/assets/Asset.h"

@@ -58,7 +58,7 @@ void HeroUIItem::ShowJob() {
     mCarrerTxt->colour = GameFunction::GetJobTypeColor32(type);
 }
 
-// Whoever rests may wait for his next level without a dot.
+// A sailor who rests may wait for the next level without a dot.
 void HeroUIItem::RefreshRed() {
     auto* hero = UserModel::Instance().mMyHeroInfos.Find(mEntry.uid);
     mUpRedObj->SetActive(hero &&
@@ -69,7 +69,7 @@ void HeroUIItem::RefreshRed() {
 void HeroUIItem::ButtonClick() {
     if (!mEntry.row) return;
     if (mEntry.IsOwned()) return object->GetAbove<MyHerosDialog>()->ShowHeroMsgPanel(mEntry.uid);
-    // With two stars he shows what he can become.
+    // Shown with two stars, as a glimpse of what the sailor can become.
     auto rows = Hero->GetDataByHeroID(mEntry.row->HeroTypeID);
     auto shown = std::make_shared<HeroBaseInfo>(HeroBaseInfo{0, rows[std::min<size_t>(1, rows.size() - 1)]->ID, 1});
     DialogManager::Instance().CreateDialog(Constant::HeroMsgDialog, {{"heroBaseInfo", shown}});

@@ -13,7 +13,7 @@ class HeroStarCost;
 struct Static_Hero_t;
 
 struct CrewEntry {
-    const Static_Hero_t* row = nullptr;  // his own with the stars he has, else the first of his kind; null: nobody
+    const Static_Hero_t* row = nullptr;  // with the stars reached, else the first of the kind; null: nobody
     int64_t uid = -1;                    // -1: not aboard
     int level = 1;
     bool isChosen = false;
@@ -40,7 +40,7 @@ class HeroUIItem : public Component, IMessageHandler {
     Ref<Text> mLvTxt, mStarTxt;
     Ref<HeroStarCost> mStarCost;
     Ref<Text> mCarrerTxt;
-    Ref<Object> mCarrerObj;                  // where he works
+    Ref<Object> mCarrerObj;                  // where the sailor works
     Ref<Object> mHaveMsgObj, mNoHaveMsgObj;  // what shows only of those aboard, and of the others
     Ref<Object> mChooseLightObj;
     Ref<Object> mUpStarObj;  // there are enough cards for the next star

@@ -1,5 +1,5 @@
 #pragma once
-// A place for a sailor on deck or in a cabin: locked, free, or with the one who works there. A tap sends him off.
+// A place for a sailor on deck or in a cabin: locked, free, or with the one who works there. A tap sends them off.
 
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"

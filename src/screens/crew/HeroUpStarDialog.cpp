@@ -1,4 +1,4 @@
-// Gives a sailor his next star for cards of his kind, and shows before what that changes.
+// Gives a sailor the next star for cards of the same kind, and shows before what that changes.
 
 #include <cmath>
 

@@ -73,7 +73,7 @@ void MyHerosDialog::SetDefaultHero() {
     if (wanted == mCrew.end() || (mEntryType == EntryType::Cabin && !wanted->IsOwned())) wanted = mCrew.begin();
     wanted->isChosen = true;
     if (mEntryType != EntryType::Task) return;
-    // When he is not aboard, somebody else shows how it is done.
+    // When that sailor is not aboard, somebody else shows how it is done.
     auto owned = std::ranges::count_if(mCrew, &CrewEntry::IsOwned);
     if (owned > 0) ShowHeroMsgPanel(mCrew[(wanted - mCrew.begin()) % owned].uid);
 }

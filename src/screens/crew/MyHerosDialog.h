@@ -1,6 +1,6 @@
 #pragma once
 // The crew list: everyone who is aboard or still to come, and above them who works on deck, or in the cabin for which
-// the list was opened. A tap on a sailor shows his own page.
+// the list was opened. A tap on a sailor opens the sailor's page.
 
 #include "CrewDuty.h"
 #include "HeroUIItem.h"

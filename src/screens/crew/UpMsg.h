@@ -1,5 +1,5 @@
 #pragma once
-// The page of one sailor in the crew list: he rises, starts over, and goes to work or to rest. Arrows lead to the next.
+// The page of one sailor in the crew list, to train, reset, and send to work or to rest. Arrows lead to the next.
 
 #include "CrewDuty.h"
 #include "engine/assets/Asset.h"
@@ -19,7 +19,8 @@ struct Static_Hero_t;
 
 class UpMsg : public Component {
   public:
-    // post: where he is sent. Calls back after each change, and with the one last shown when the player is done.
+    // post: where the sailor is sent. Calls back after each change, and with the one last shown when the player is
+    // done.
     void Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
               const Action<int64_t>& close);
     void ButtonClick(std::string button);

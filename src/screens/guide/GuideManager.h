@@ -1,7 +1,7 @@
 #pragma once
 // Leads new players through their first steps. Each screen brings its steps along; this lets one at a time have its
 // turn, shows it, and notes how far the player has come. A lesson that can't go on, because its screen was closed or
-// the player does something else, lets go of him and begins again when it can.
+// the player does something else, leaves them alone and begins again when it can.
 
 #include "GuideItem.h"
 #include "core/CustomBehaviour.h"

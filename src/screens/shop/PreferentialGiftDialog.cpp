@@ -97,7 +97,7 @@ void PreferentialGiftMsgDialog::Started() {
     }
 }
 
-// The sailor as he is with the next star: then he has both skills.
+// The sailor with the next star, and so with both skills.
 static const Static_Hero_t& Grown(const Static_Hero_t& hero) {
     auto stars = StaticDataInterface::Hero->GetDataByHeroID(hero.HeroTypeID);
     return stars.size() > 1 ? *stars[1] : hero;

@@ -50,7 +50,7 @@ class InputTest : public TemplateTest {
     Input& input = Input::Instance();
 };
 
-TEST_F(InputTest, TheUppermostThatShowsIsHit) {
+TEST_F(InputTest, TheTopmostThatShowsIsHit) {
     Object* sea = Build(R"xml(
         <Object>
           <Object components="Camera"/>
