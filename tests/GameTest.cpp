@@ -7,20 +7,30 @@
 #include "engine/input/Input.h"
 
 namespace {
-void ExpectNoChinese(const Object& object) {
+// "nan" and the like as a word.
+bool HasNoNumber(const std::string& text) {
+    auto isLetter = [&](size_t at) { return at < text.size() && std::isalpha(static_cast<unsigned char>(text[at])); };
+    for (auto* word : {"nan", "inf"})
+        if (size_t at = text.find(word); at != std::string::npos && !isLetter(at - 1) && !isLetter(at + 3)) return true;
+    return false;
+}
+
+void ExpectGoodTexts(const Object& object) {
     if (!object.IsActive()) return;
-    auto* text = object.Get<Text>();
-    if (text && Utils::HasChinese(text->GetText()))
-        ADD_FAILURE() << "not in English: " << object.Path() << ": " << text->GetText();
-    for (auto* child : object.Children()) ExpectNoChinese(*child);
+    if (auto* control = object.Get<Text>()) {
+        auto& text = control->GetText();
+        if (Utils::HasChinese(text) || text.find('{') != std::string::npos || HasNoNumber(text))
+            ADD_FAILURE() << "not in English, or not filled in: " << object.Path() << ": " << text;
+    }
+    for (auto* child : object.Children()) ExpectGoodTexts(*child);
 }
 }  // namespace
 
 void GameTest::Run(float seconds) {
     EngineTest::Run(seconds);
     if (ChineseTexts()) return;
-    ExpectNoChinese(Engine::Instance().Kept());
-    ExpectNoChinese(Engine::Instance().Scene());
+    ExpectGoodTexts(Engine::Instance().Kept());
+    ExpectGoodTexts(Engine::Instance().Scene());
 }
 
 void GameTest::PressTwice(const std::string& path) {

@@ -20,7 +20,7 @@ class GameTest : public EngineTest {
     // With a second tap right behind the first, whatever it meets.
     void PressTwice(const std::string& path);
     static bool IsShown(const std::string& path) { return Game::Find(path) != nullptr; }
-    // An English screen that shows Chinese at the end of it fails the test.
+    // An English screen that shows Chinese, or a text with a gap, at the end of it fails the test.
     static void Run(float seconds);
 
     TempFolder folder;

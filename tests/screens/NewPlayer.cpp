@@ -1,9 +1,29 @@
 #include "NewPlayer.h"
 
+#include <filesystem>
+#include <fstream>
+
 #include "engine/draw/View.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "screens/guide/GuideManager.h"
+#include "ui/BaseDialog.h"
+
+void NewPlayer::ContinueFrom(const std::string& otherFolder) {
+    using std::filesystem::copy_options;
+    std::filesystem::copy(otherFolder, folder.path, copy_options::recursive | copy_options::overwrite_existing);
+    int64_t now = 0;
+    std::ifstream(folder.path + "/now") >> now;
+    Clock::SetNow(now);
+}
+
+std::string NewPlayer::Screens() {
+    std::string screens;
+    for (auto* root : {&Engine::Instance().Kept(), &Engine::Instance().Scene()})
+        for (auto* dialog : root->GetAllBelow<BaseDialog>())
+            if (dialog->object->IsActiveInTree()) screens += dialog->object->name + " ";
+    return screens;
+}
 
 std::string NewPlayer::Step() {
     auto* step = GuideManager::Instance().GetCurGuideItem();

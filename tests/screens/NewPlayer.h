@@ -10,6 +10,10 @@ class NewPlayer : public GameTest {
 
     static UserModel& Player() { return UserModel::Instance(); }
     static bool HasLearnt(int group) { return std::ranges::count(Player().mFinishedGuideGroupList, group) > 0; }
+    // Starts on what another game has left there: its save, and in `now` its time.
+    void ContinueFrom(const std::string& otherFolder);
+    // Those that are open, each with a blank behind it.
+    static std::string Screens();
     // The step of a lesson that is at hand, or "".
     static std::string Step();
     // Taps where the lesson's hand points, else anywhere. False when nobody asks for a tap.

@@ -130,10 +130,7 @@ void PlayedHour::Continue(int part) {
     isDrawn = std::getenv("PLAYED_HOUR_PICTURES");
     if (part > 1) {
         ASSERT_TRUE(fs::exists(SaveAfter(part - 1))) << "the part before this one failed";
-        fs::copy(SaveAfter(part - 1), folder.path, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
-        int64_t now = 0;
-        std::ifstream(folder.path + "/now") >> now;
-        Clock::SetNow(now);
+        ContinueFrom(SaveAfter(part - 1));
     }
     EnterGame();
     mStart = Clock::Now();
@@ -157,12 +154,9 @@ void PlayedHour::Wait(float seconds) {
 }
 
 void PlayedHour::Note(const std::string& what) {
-    auto owned = [](const char* prop) {
-        auto* count = Player().mProps.Find(prop);
-        return count ? *count : 0;
-    };
     mNotes.push_back(fmt::format("{:02}:{:02} {:<48} gold {} wood {} food {} power {:.0f} explored {:.0f} fight {} {}",
-                                 int(Time()) / 60, int(Time()) % 60, what, owned("Gold"), owned("Wood"), owned("Food"),
+                                 int(Time()) / 60, int(Time()) % 60, what, Player().PropCount("Gold"),
+                                 Player().PropCount("Wood"), Player().PropCount("Food"),
                                  RunningManager::Instance().CurFightPower(), Player().mSailExplore,
                                  Player().mUnlcokLevelID, Player().mMainTaskID));
 }
@@ -173,11 +167,7 @@ void PlayedHour::SavePicture(const std::string& name) {
 }
 
 std::string PlayedHour::Situation() const {
-    std::string screens;
-    for (auto* root : {&Engine::Instance().Kept(), &Engine::Instance().Scene()})
-        for (auto* dialog : root->GetAllBelow<BaseDialog>())
-            if (dialog->object->IsActiveInTree()) screens += dialog->object->name + " ";
-    return fmt::format("after {:.0f} s, lesson \"{}\", screens: {}, last tap: {} x{}", Time(), Step(), screens,
+    return fmt::format("after {:.0f} s, lesson \"{}\", screens: {}, last tap: {} x{}", Time(), Step(), Screens(),
                        mLastTap, mSameTaps);
 }
 

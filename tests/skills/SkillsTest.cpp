@@ -1,5 +1,8 @@
 // What each skill of the game has done after its time.
 
+#include <filesystem>
+#include <set>
+
 #include "battle/OpenSeaTest.h"
 #include "engine/assets/Asset.h"
 

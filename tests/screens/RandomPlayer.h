@@ -1,0 +1,45 @@
+#pragma once
+// Somebody who taps without a plan, and what has seldom been tapped first. It proves that nothing in the game can be
+// driven into an error, a count below zero, a wrong text or a screen without a way out. To let it loose somewhere:
+//
+//   TEST_F(RandomPlayer, InTheShop) {
+//       EnterGame();
+//       Prosper(100301);
+//       Play([] { DialogManager::Instance().CreateDialog(Constant::ShopDialog); });
+//   }
+//
+// RANDOM_PLAYER_ACTS says how long, RANDOM_PLAYER_SEED which way, and RANDOM_PLAYER_SAVE=build/played-hour/5 on whose
+// save. The same seed does the same again.
+
+#include <deque>
+#include <random>
+
+#include "NewPlayer.h"
+
+class RandomPlayer : public NewPlayer {
+  protected:
+    RandomPlayer();
+
+    // Whenever the player is at sea with no screen open, `begin` leads on. Ends with the first failure, and tells what
+    // led to it.
+    void Play(const std::function<void()>& begin = [] {});
+    // Goods in plenty, high rooms, and the story as far as this fight.
+    void Prosper(int level);
+
+    // Below that number.
+    int Pick(int count) { return int(mDraw() % uint64_t(count)); }
+
+  private:
+    void Act();
+    // Until the game is left.
+    static void Wait(float seconds);
+    void Tap(Object& control);
+    void Restart();
+    void Tell(const std::string& act);
+    Object* Choose();
+    void ExpectSoundRecord();
+
+    std::mt19937_64 mDraw;
+    std::map<std::string, int> mTapped;
+    std::deque<std::string> mActs;  // the last ones
+};
