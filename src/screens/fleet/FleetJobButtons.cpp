@@ -1,6 +1,7 @@
 #include "FleetJobButtons.h"
 
 #include "FleetHurry.h"
+#include "FleetPanel.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -24,3 +25,7 @@ void FleetJobButtons::ShowRunning(const FleetSlotInfo& ship, int64_t secondsLeft
 }
 
 void FleetJobButtons::ShowFinished() { Show(mCollect, ""); }
+
+void FleetJobButtons::Begin() { object->GetAbove<FleetPanel>()->Begin(); }
+void FleetJobButtons::Skip() { object->GetAbove<FleetPanel>()->Skip(); }
+void FleetJobButtons::Collect() { object->GetAbove<FleetPanel>()->Collect(); }

@@ -21,8 +21,12 @@ class FleetJobButtons : public Component {
     void ShowFinished();
 
     FIELDS(label, mLabel, mTimeObj, mTextTime, mBegin, mHurry, mCollect)
+    HANDLERS(Begin, Skip, Collect)
 
   private:
+    void Begin();
+    void Skip();
+    void Collect();
     void Show(const Ref<Object>& button, const std::string& time);
 
     std::string label;  // of the first button

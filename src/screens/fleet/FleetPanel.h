@@ -14,15 +14,15 @@ class FleetPanel : public FleetPart {
 
     // A lesson has come to where it needs the panel: "FirstDispatch" begins, "WillSelectIsland" ends.
     virtual void GuideEvent(const std::string&) {}
-    FIELDS(kinds)
-    HANDLERS(Begin, Skip, Collect)
-
-  protected:
     // What the buttons below her work do (FleetJobButtons).
     virtual void Begin() {}
     virtual void Skip() {}
     virtual void Collect() {}
 
+    FIELDS(kinds)
+    HANDLERS(Skip, Collect)
+
+  protected:
     // Init runs when the window opens, goes over to another ship, and each time that something has happened to her;
     // Refresh each frame.
     FleetShipQuickDialog& Window() const { return *object->GetAbove<FleetShipQuickDialog>(); }

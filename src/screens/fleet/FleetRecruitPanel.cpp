@@ -40,8 +40,9 @@ void FleetRecruitPanel::Refresh() {
     } else {
         mJob->ShowIdle(GameFunction::GetFleetRecruitMaxTime(Ship().slotId));
     }
+    bool isFinished = status == TaskStatus::Completed;
     mTextCount->SetText(
-        fmt::format("x{}", search ? search->propCount : GameFunction::GetFleetRecruitRewardCount(Ship().slotId)));
+        fmt::format("x{}", isFinished ? search->propCount : GameFunction::GetFleetRecruitRewardCount(Ship().slotId)));
     mImageRecruitingValue->SetValue(share);
     mTextRecruitingValue->SetText(fmt::format("{}%", ToInt(share * 100)));
 }

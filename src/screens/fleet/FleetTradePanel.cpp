@@ -77,6 +77,8 @@ COMPONENT(FleetTradePanel)
 void TradeOrder::Show(Order order) {
     auto needs = GameFunction::GetGoodsInfo(order->UseGoodsIDs, order->UseGoodsCounts);
     ShowGoods(mGoodsItemNeedList, needs);
+    for (size_t i = 0; i < mGoodsItemNeedList.size(); ++i)
+        mGoodsItemNeedList[i]->object->Parent()->SetActive(i < needs.size());
     for (size_t i = 0; i < std::min(needs.size(), mGoodsItemNeedList.size()); ++i) {
         auto* owned = UserModel::Instance().mProps.Find(needs[i].ID);
         int64_t held = owned ? *owned : 0;
