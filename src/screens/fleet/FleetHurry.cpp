@@ -43,5 +43,5 @@ void FleetHurryButton::Show(int64_t seconds) {
     int64_t held = BattleManager::Instance().GetFleetAccelerateItemNum();
     std::string needText = std::to_string(need), heldText = GameFunction::GetScienceNumber(held);
     mTextCost->SetText(isNeedFirst ? needText + "/" + heldText : heldText + "/" + needText);
-    mTextCost->colour = held >= need ? Colour{} : Colour{0xFF, 0x8A, 0x7A};
+    mTextCost->SetStyle(held >= need ? "number" : "short-bright");
 }

@@ -11,7 +11,6 @@
 #include "battle/ship/FleetCabins.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
-#include "core/Utils/Text.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/ScrollView.h"
@@ -125,19 +124,16 @@ void ResearchItem::ButtonClick() {
 // --- A layer
 
 void ResearchLevelItem::Show(int layer) {
-    auto text = [](const char* pattern, int level) {
-        return Utils::Replace(Translated(pattern), "{level}", std::to_string(level));
-    };
     auto& session = BattleManager::Instance();
     auto* ship = session.GetFleetShipInfoByType(FleetShipKind::Development);
     int total = session.GetAlreadyResearchTechLevel();
     auto *row = FleetLayer->GetFleetLayer(layer), *next = FleetLayer->GetFleetLayer(layer + 1);
     bool isLocked = ship->level < layer || total < row->UnlockLevel;
     bool isCurrent = layer == session.GetCurResearchLayer() && next;
-    mTextLayer->SetText(text("第{level}层", layer));
+    mTextLayer->SetText(Translated("第{level}层", {{"level", layer}}));
     mTextLock->SetActive(isLocked);
-    mTextLock->SetText(ship->level < layer ? text("舰船升至{level}级可研发", layer)
-                                           : text("研发{level}级科技可解锁", row->UnlockLevel));
+    mTextLock->SetText(ship->level < layer ? Translated("舰船升至{level}级可研发", {{"level", layer}})
+                                           : Translated("研发{level}级科技可解锁", {{"level", row->UnlockLevel}}));
     mImageResearchNum->SetActive(isCurrent);
     if (isCurrent) {
         int needed = next->UnlockLevel - row->UnlockLevel;

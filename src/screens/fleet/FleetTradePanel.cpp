@@ -80,11 +80,10 @@ void TradeOrder::Show(Order order) {
     for (size_t i = 0; i < mGoodsItemNeedList.size(); ++i)
         mGoodsItemNeedList[i]->object->Parent()->SetActive(i < needs.size());
     for (size_t i = 0; i < std::min(needs.size(), mGoodsItemNeedList.size()); ++i) {
-        auto* owned = UserModel::Instance().mProps.Find(needs[i].ID);
-        int64_t held = owned ? *owned : 0;
+        int64_t held = UserModel::Instance().PropCount(needs[i].ID);
         auto& count = *mGoodsItemNeedList[i]->mPropCountTxt;
         count.SetText(fmt::format("{}/{}", GameFunction::GetScienceNumber(held), needs[i].count));
-        count.colour = held >= needs[i].count ? Colour{} : Colour{0xFF, 0x9C, 0x86};
+        count.SetStyle(held >= needs[i].count ? "number" : "short-bright");
     }
     mGoodsItemMake->InitProp(order->OrderProp, order->OrderPropNum, true);
     mTextName->SetText(Translated(order->OrderName));

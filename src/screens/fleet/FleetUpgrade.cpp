@@ -3,7 +3,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Fleet.h"
 #include "core/Utils/Parse.h"
-#include "core/Utils/Text.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
@@ -42,8 +41,7 @@ void FleetUpgrade::Refresh() {
         mAccelerate->Show(left);
     } else if (shown == mObjectBuildLock) {
         mTextBuildLock->SetText(
-            Utils::Replace(Translated(isBuilt ? "舰队等级达到{level}可升级" : "舰队等级达到{level}可解锁"), "{level}",
-                           std::to_string(fleetLevel)));
+            Translated(isBuilt ? "舰队等级达到{level}可升级" : "舰队等级达到{level}可解锁", {{"level", fleetLevel}}));
     }
 }
 

@@ -112,8 +112,7 @@ void ProductSelectItem::Show(Recipe recipe) {
     ShowGoods(mGoodsItemNeedList, GameFunction::GetGoodsInfo(row.UseGoodsIDs, row.UseGoodsCounts));
     mTextName->SetText(Translated(row.FormulasName));
     mTextNeedTimeValue->SetText(Utils::GetTimeShort(row.MakeTime));
-    auto* owned = UserModel::Instance().mProps.Find(row.FormulasProp);
-    mTextHaveNum->SetText(GameFunction::GetScienceNumber(owned ? *owned : 0));
+    mTextHaveNum->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(row.FormulasProp)));
     mObjectSelect->SetActive(!recipe.isLocked);
     mObjectLock->SetActive(recipe.isLocked);
 }
