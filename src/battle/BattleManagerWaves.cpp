@@ -95,7 +95,8 @@ void BattleManager::BattleProcessUpdate(float time) {
             BattleScene::Instance().ShowVictory();
         }
     }
-    float pace = GetCurDifficultyWaveSpeedPowerCoefficient();
+    // A strong ship waits only half as long for the next squad.
+    float pace = GetCurDifficultyWaveSpeedPowerCoefficient() * (GetBattleEnemyNum() == 0 ? 2.f : 1.f);
     for (auto& wave : mBattleWaveDataList) wave.BattleUpdate(pace * time);
 
     auto& last = mBattleWaveDataList.back();
