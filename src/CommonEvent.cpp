@@ -21,7 +21,7 @@ void CommonEvent::Started() {
     StartScheduler(On(this,
                       [this] {
                           mTotalGameTime += 10;
-                          PlayerPrefsEx::SetInt(SaveKey_Total_Game_Time, mTotalGameTime);
+                          PlayerPrefsEx::SetIntLater(SaveKey_Total_Game_Time, mTotalGameTime);
                       }),
                    10, -1);
 }

@@ -36,6 +36,7 @@ TEST_F(StartSceneTest, APlayerWhoseSaveIsDamagedIsToldBeforeTheLogin) {
         language = device;
         game.reset();
         SerializeHelper::WriteFile(folder.path + "/save.db", "nonsense");
+        std::filesystem::remove(folder.path + "/save.db.copy");  // nothing is left, not even the language
         ExpectError("the save file: ");
         Start();
         Run(2);

@@ -68,6 +68,9 @@ Store& PreferenceStore() { return *Stores::Instance().preferences; }
 
 int GetInt(const std::string& key, int defaultValue) { return Get(key, defaultValue); }
 void SetInt(const std::string& key, int value) { Put(key, value); }
+void SetIntLater(const std::string& key, int value) {
+    Change([&](Store& save) { save.SetLater(key, value); });
+}
 float GetFloat(const std::string& key, float defaultValue) { return Get(key, defaultValue); }
 void SetFloat(const std::string& key, float value) { Put(key, value); }
 std::string GetString(const std::string& key, const std::string& defaultValue) { return Get(key, defaultValue); }

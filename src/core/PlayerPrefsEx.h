@@ -20,6 +20,7 @@ Store& PreferenceStore();
 
 int GetInt(const std::string& key, int defaultValue);
 void SetInt(const std::string& key, int value);
+void SetIntLater(const std::string& key, int value);  // on the disk by the next Save
 float GetFloat(const std::string& key, float defaultValue);
 void SetFloat(const std::string& key, float value);
 std::string GetString(const std::string& key, const std::string& defaultValue);
@@ -28,7 +29,7 @@ void SetString(const std::string& key, const std::string& value);
 bool HasKey(const std::string& key);
 void DeleteKey(const std::string& key);
 void DeleteAll();
-// Does nothing, unless a value could not be saved when it was set. Throws a StoreFailure while that is so.
+// Writes what was set for later or could not be saved when it was set. Throws a StoreFailure while that fails.
 void Save();
 void MergeLog();
 

@@ -25,6 +25,7 @@ void SaveDataManager::SaveGameData() {
     MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
     try {
         PlayerPrefsEx::Save();
+        Guard(PlayerPrefsEx::MergeLog);
         mPlaysUnsaved = false;
         SaveTrouble::TellOfDamage(nullptr);
     } catch (const StoreFailure& failure) {
@@ -35,7 +36,4 @@ void SaveDataManager::SaveGameData() {
 }
 
 // Every route it listens to is a reason to save.
-void SaveDataManager::MessageCallbackHandler(const std::string&, const Value&) {
-    SaveGameData();
-    Guard(PlayerPrefsEx::MergeLog);
-}
+void SaveDataManager::MessageCallbackHandler(const std::string&, const Value&) { SaveGameData(); }

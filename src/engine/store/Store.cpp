@@ -98,6 +98,8 @@ std::string Sum(std::string_view key, const Stored& value) {
     return Md5Hex(all);
 }
 
+constexpr char kCopy[] = ".copy";  // ends the second file's name
+
 bool HasContent(const std::string& path) { return fs::exists(path) && fs::file_size(path) > 0; }
 
 }  // namespace
@@ -114,10 +116,14 @@ std::optional<Stored> Store::Get(std::string_view key) {
 }
 
 void Store::Set(const std::string& key, const Stored& value) {
+    SetLater(key, value);
+    Save();
+}
+
+void Store::SetLater(const std::string& key, const Stored& value) {
     Open();
     mValues[key] = value;
     mUnsaved.insert(key);
-    Save();
 }
 
 void Store::Delete(const std::string& key) {
@@ -146,6 +152,7 @@ void Store::Save() {
             if (look == 1) continue;
             LogError(damage.what());
             if (look > 2) throw StoreFailure(StoreFailure::Unwritable, damage.what());
+            if (!mIsRead) TakeFromCopy();
             KeepAside();
         } catch (const fs::filesystem_error& failure) {
             throw StoreFailure(StoreFailure::Unwritable, failure.what());
@@ -154,12 +161,39 @@ void Store::Save() {
 }
 
 void Store::MergeLog() {
-    if (mFile) Run(mFile, "PRAGMA wal_checkpoint(TRUNCATE)");
+    if (!mFile) return;
+    Run(mFile, "PRAGMA wal_checkpoint(TRUNCATE)");
+    mCopying = {};  // waits for the last one to end
+    mCopying = std::async(std::launch::async, WriteCopy, mPath + kCopy, mValues);
+}
+
+// Made of what is in memory, as the file itself may have been damaged since.
+void Store::WriteCopy(const std::string& path, const Values& values) {
+    Store copy(path + ".new");
+    copy.DeleteFile();
+    copy.mValues = values;
+    for (auto& [key, value] : values) copy.mUnsaved.insert(key);
+    copy.Read();
+    copy.Write();
+    copy.Close();
+    fs::rename(copy.mPath, path);
+}
+
+void Store::TakeFromCopy() {
+    if (!HasContent(mPath + kCopy)) return;
+    Store copy(mPath + kCopy);
+    try {
+        copy.Read();
+    } catch (const Damaged& damage) {
+        LogWarning(std::string("the copy: ") + damage.what());  // what can be read of it still counts
+    }
+    mValues.merge(copy.mValues);
 }
 
 void Store::DeleteFile() {
     Close();
-    for (auto part : {"", "-wal", "-shm", "-journal"}) fs::remove(mPath + part);
+    mCopying = {};
+    for (auto part : {"", "-wal", "-shm", "-journal", kCopy}) fs::remove(mPath + part);
     mValues.clear();
     mUnsaved.clear();
     mIsRead = false;
@@ -170,7 +204,8 @@ void Store::Read() {
     // SQLite would throw such a log away, and with it all that is saved.
     if (!HasContent(mPath) && HasContent(mPath + "-wal")) throw Damaged("the save file: only its log is left");
     try {
-        Check(mFile, sqlite3_open(mPath.c_str(), &mFile));
+        int opened = sqlite3_open(mPath.c_str(), &mFile);
+        Check(mFile, opened);
         sqlite3_busy_timeout(mFile, 1000);
         Run(mFile, "PRAGMA locking_mode = EXCLUSIVE");
         std::string state = Run(mFile, "PRAGMA integrity_check(1)");

@@ -2,10 +2,11 @@
 // Values by key, in one file that survives a crash at any moment: a value is safe on the disk when Set returns.
 //
 // The file is read once and only follows from then on, so whatever befalls it later loses nothing. A damaged file is
-// never thrown away: it is kept under another name, and what could still be read goes on in a new one. While a store is
-// open, its file is open to nobody else.
+// never thrown away: it is kept under another name, and what can still be read, there or in the last copy, goes on in a
+// new one. While a store is open, its file is open to nobody else.
 
 #include <cstdint>
+#include <future>
 #include <map>
 #include <optional>
 #include <set>
@@ -51,11 +52,14 @@ class Store {
     std::optional<Stored> Get(std::string_view key);
     // If the file can't be written, these throw. The change still holds, and the next one that succeeds writes it, too.
     void Set(const std::string& key, const Stored& value);
+    // For what may be lost in a crash: it counts at once, and is written with whatever is written next.
+    void SetLater(const std::string& key, const Stored& value);
     void Delete(const std::string& key);
     std::vector<std::string> Keys();
     // Writes what could not be written before.
     void Save();
-    // The newest values lie in a log beside the file, where a single wrong bit can undo them all. This moves them in.
+    // The newest values lie in a log beside the file, where a single wrong bit can undo them all. This moves them in, and
+    // then copies everything into a second file, in the background.
     void MergeLog();
     void DeleteFile();
 
@@ -65,16 +69,20 @@ class Store {
     std::string TakeDamagedCopy() { return std::exchange(mDamagedCopy, ""); }
 
   private:
+    using Values = std::map<std::string, Stored, std::less<>>;
+    static void WriteCopy(const std::string& path, const Values& values);
+    void TakeFromCopy();
     void Read();
     void Write();
     void Close(bool mergeLog = true);
 
     std::string mPath;
-    std::map<std::string, Stored, std::less<>> mValues;
+    Values mValues;
     std::set<std::string> mUnsaved;  // keys of which the file doesn't know the latest
     bool mIsRead = false;
     std::string mDamagedCopy;
     sqlite3* mFile = nullptr;
+    std::future<void> mCopying;
 };
 
 }  // namespace engine

@@ -161,6 +161,48 @@ TEST_F(StoreTest, TheMergedLogLeavesAllInTheFile) {
     EXPECT_EQ(Store(copy).Get("a"), Stored(1));
 }
 
+TEST_F(StoreTest, WhatADamagedFileLacksComesFromItsCopy) {
+    {
+        Store store(mPath);
+        store.Set("a", 1);
+        store.Set("gone", 1);
+        store.MergeLog();
+        store.Delete("gone");
+        store.Set("a", 2);
+        store.MergeLog();
+        store.Set("a", 3);
+    }
+    const std::string healthy = ReadFile(mPath), copy = ReadFile(mPath + ".copy");
+    std::string wrongSum = healthy;
+    wrongSum[healthy.find("a\x03")] ^= 1;  // the row's key
+    struct {
+        std::string file, copy;
+        std::optional<Stored> a;
+    } cases[] = {{healthy, "", 3},
+                 {"no database at all", copy, 2},
+                 {wrongSum, copy, 2},
+                 {"no database at all", copy.substr(0, 5000), std::nullopt}};
+    for (auto& [file, saved, a] : cases) {
+        WriteFile(mPath, file);
+        WriteFile(mPath + ".copy", saved);
+        Store store(mPath);
+        EXPECT_EQ(store.Get("a"), a);
+        EXPECT_EQ(store.Get("gone"), std::nullopt);
+        EXPECT_EQ(store.TakeDamagedCopy().empty(), file == healthy);
+    }
+}
+
+TEST_F(StoreTest, WhatIsSetForLaterIsWrittenWithTheNext) {
+    Store store(mPath);
+    store.Set("a", 1);
+    std::string log = ReadFile(mPath + "-wal");
+    store.SetLater("a", 2);
+    EXPECT_EQ(store.Get("a"), Stored(2));
+    EXPECT_EQ(ReadFile(mPath + "-wal"), log);
+    store.Save();
+    EXPECT_NE(ReadFile(mPath + "-wal"), log);
+}
+
 TEST_F(StoreTest, DamageWhileTheGameRunsLosesNothing) {
     std::string noise;
     {
