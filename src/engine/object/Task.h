@@ -120,6 +120,13 @@ class Task {
         if (!mResult->done) mResult->Finish();
     }
 
+    // Whoever waits gets this thrown at their co_await.
+    void Fail(std::exception_ptr failure) const {
+        if (mResult->done) return;
+        mResult->failure = std::move(failure);
+        mResult->Finish();
+    }
+
     bool await_ready() const { return mResult->done; }
     template <class P>
     void await_suspend(std::coroutine_handle<P> waiting) const {
