@@ -66,14 +66,14 @@ struct PlainPainter : Painter {
 };
 
 struct HiddenWindow {
-    HiddenWindow() {
+    explicit HiddenWindow(bool inBackground = false) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
         SDL_InitSubSystem(SDL_INIT_VIDEO);
         window = SDL_CreateWindow("", 0, 0, 1080, 1920, SDL_WINDOW_HIDDEN);
         renderer = window ? SDL_CreateRenderer(window, -1, 0) : nullptr;
         if (!renderer) throw std::runtime_error(SDL_GetError());
-        painter = std::make_unique<FramePainter>(renderer);
+        painter = std::make_unique<FramePainter>(renderer, inBackground);
     }
     ~HiddenWindow() {
         painter.reset();

@@ -2,6 +2,7 @@
 // Changes the scene behind a mask, and hands parameters over to the new one.
 
 #include "CustomBehaviour.h"
+#include "engine/object/Task.h"
 
 class SceneHelper : public CustomBehaviour, public SingleComponent<SceneHelper> {
   public:
@@ -13,7 +14,7 @@ class SceneHelper : public CustomBehaviour, public SingleComponent<SceneHelper> 
     const Parameters& GetParameter() const { return mSceneParameters; }
 
   private:
-    void LoadCovered(const std::string& sceneName, bool autoHideMask, Action<> completed);
+    engine::Task<> LoadCovered(std::string sceneName, bool autoHideMask, Action<> completed);
 
     Parameters mSceneParameters;
 };

@@ -1,6 +1,7 @@
 #include "DialogActionComponent.h"
 
 #include "DialogManager.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Register.h"
 #include "platform/PlatformHelper.h"
@@ -11,6 +12,11 @@ void DialogActionComponent::Started() {
     // The mask also covers what lies beside a notch.
     if (mMaskImage && PlatformHelper::IsNotch())
         mMaskImage->SetOffsets(mMaskImage->OffsetMin() - Vec2{0, 50}, mMaskImage->OffsetMax() + Vec2{0, 70});
+    ComeIn();
+}
+
+Task<> DialogActionComponent::ComeIn() {
+    co_await Until(PicturesAreReady);
     if (!mLeaving) DialogIn();  // a dialog may close itself before its first frame
 }
 

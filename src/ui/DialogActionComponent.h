@@ -3,6 +3,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
+#include "engine/object/Task.h"
 #include "game.h"
 
 namespace engine {
@@ -25,6 +26,7 @@ class DialogActionComponent : public Component {
     Ref<Panel> mMaskImage;
 
   private:
+    Task<> ComeIn();
     void ClearTween();
 
     Ref<Object> mActionNode;

@@ -11,6 +11,7 @@
 #include "core/MessageManager.h"
 #include "core/ResourceManager.h"
 #include "engine/assets/Pages.h"
+#include "engine/controls/Panel.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 
@@ -78,8 +79,6 @@ Task<> DialogManager::Make(RequestRef request) {
     AddLoadingCricle(0.5f);
     auto loading = ResourceManager::LoadResourceAsync<Prefab>(request->dialogRes);
     auto prefab = co_await loading;
-    if (prefab) PicturesWillShow(*prefab);
-    co_await Until(PicturesAreReady);
     BaseDialog* dialog = nullptr;
     if (!IsWaiting(request))
         LogWarning("界面已被删除，取消创建:" + request->dialogRes);
@@ -89,13 +88,22 @@ Task<> DialogManager::Make(RequestRef request) {
     else
         Guard([&] { dialog = Place(*request, prefab); });
 
-    if (dialog) {
-        Guard([&] { request->completeCallback(true); });
-        MessageManager::Instance().EmitMessage(CommonEventType::COMMON_DIALOG_CHANGED);
+    if (!dialog) {
+        RemoveLoadingCricle();
+        std::erase(mCreatingDialog, request);
+        request->completeCallback(false);
+        co_return;
     }
-    RemoveLoadingCricle();
+    // It comes into sight, and takes taps, when all that it shows is ready.
+    Ref<Panel> panel = dialog->object->AsPanel();
+    panel->rehearses = true;
+    ExpectPictures();
+    Guard([&] { request->completeCallback(true); });
+    MessageManager::Instance().EmitMessage(CommonEventType::COMMON_DIALOG_CHANGED);
     std::erase(mCreatingDialog, request);
-    if (!dialog) request->completeCallback(false);
+    co_await Until(PicturesAreReady);
+    if (panel) panel->rehearses = false;
+    RemoveLoadingCricle();
 }
 
 BaseDialog* DialogManager::Place(const Request& request, const std::shared_ptr<const Prefab>& prefab) {

@@ -183,6 +183,10 @@ void PictureWillShow(const Picture& picture) {
     if (auto* keeper = Package::Instance().keeper) keeper->WillShow(picture.page);
 }
 
+void ExpectPictures() {
+    if (auto* keeper = Package::Instance().keeper) keeper->ExpectMore();
+}
+
 bool PicturesAreReady() {
     auto* keeper = Package::Instance().keeper;
     return !keeper || keeper->AllReady();

@@ -24,13 +24,16 @@ const Picture& LargerPicture(const Picture& picture);
 
 // Whoever fetches a picture will soon show it, so its page can be got ready before that. FindPicture tells it by itself.
 void PictureWillShow(const Picture& picture);
-// Gets one more page ready with each call, so that no frame has to do it all. True once nothing is missing.
+// A new screen is there, not yet seen by the player. PicturesAreReady then waits for a frame that lacks nothing,
+// whatever the screen has chosen to show.
+void ExpectPictures();
 bool PicturesAreReady();
 
 // The window that shows pictures; there may be none.
 class PageKeeper {
   public:
     virtual void WillShow(int page) = 0;
+    virtual void ExpectMore() = 0;
     virtual bool AllReady() = 0;
 };
 void SetPageKeeper(PageKeeper* keeper);

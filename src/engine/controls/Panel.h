@@ -32,6 +32,7 @@ class Panel : public Component {
     Colour colour;
     float alpha = 1;    // of this and everything in it
     bool touch = true;  // what shows here also catches touches
+    bool rehearses = false;  // not seen yet, but got ready for it
 
     // --- Size and place
     Vec2 Size() const;

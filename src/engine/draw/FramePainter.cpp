@@ -27,11 +27,12 @@ float GlyphScale(float scale, float canvasScale) {
 
 }  // namespace
 
-FramePainter::FramePainter(SDL_Renderer* renderer)
-    : mRenderer(renderer), mSoftware(IsSoftware(renderer)), mTextures(renderer), mGlyphs(mTextures) {}
+FramePainter::FramePainter(SDL_Renderer* renderer, bool inBackground)
+    : mRenderer(renderer), mSoftware(IsSoftware(renderer)), mTextures(renderer, inBackground), mGlyphs(mTextures) {}
 
 void FramePainter::Begin(Vec2 windowSize) {
     mTextures.NextFrame();
+    mGlyphs.NextFrame();
     if (mTexturesLost) mTextures.Restart();
     if (mTexturesLost || mTextScale != textScale || mGlyphs.Full()) {
         mGlyphs.Restart();
@@ -69,9 +70,11 @@ void FramePainter::Show() {
         vertices += batch.pieces * 4;
     }
     SDL_RenderSetClipRect(mRenderer, nullptr);
+    mTextures.EndFrame();
 }
 
 void FramePainter::AddPiece(int page, const Vertex (&corners)[4]) {
+    if (rehearses) return void(mTextures.Find(page));
     if (mBatches.empty() || mBatches.back().page != page || mBatches.back().clip != mClips.back())
         mBatches.push_back({page, mClips.back(), 0});
     ++mBatches.back().pieces;

@@ -13,7 +13,7 @@ namespace engine {
 
 class FramePainter final : public Painter {
   public:
-    explicit FramePainter(SDL_Renderer* renderer);
+    explicit FramePainter(SDL_Renderer* renderer, bool inBackground = false);  // see Textures
 
     void Begin(Vec2 windowSize);
     // Draws everything since Begin.

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+constexpr int kNewAtOnce = 24;  // for one frame
+
 void Glyphs::Restart() {
     mGlyphs.clear();
     mTextures.DropAdded();
@@ -31,14 +33,19 @@ void Glyphs::Restart() {
 }
 
 const GlyphPicture& Glyphs::Find(char32_t code, int pixels, int outline) {
-    auto [found, added] = mGlyphs.try_emplace(uint64_t(code) | uint64_t(pixels) << 24 | uint64_t(outline) << 40);
-    if (!added) return found->second;
+    uint64_t key = uint64_t(code) | uint64_t(pixels) << 24 | uint64_t(outline) << 40;
+    if (auto known = mGlyphs.find(key); known != mGlyphs.end()) return known->second;
+    if (++mNew > kNewAtOnce && mTextures.IsExpecting()) {
+        mTextures.Lack();
+        return mNothing;
+    }
+    GlyphPicture& drawn = mGlyphs[key];
     Font::Drawing drawing = Font::Instance().Draw(code, pixels, outline);
     if (drawing.surface) {
-        found->second = Put(*drawing.surface);
-        found->second.corner = {float(drawing.left), float(drawing.top)};
+        drawn = Put(*drawing.surface);
+        drawn.corner = {float(drawing.left), float(drawing.top)};
     }
-    return found->second;
+    return drawn;
 }
 
 GlyphPicture Glyphs::Put(const SDL_Surface& surface) {

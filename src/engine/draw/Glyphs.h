@@ -28,7 +28,9 @@ class Glyphs {
     // Too many sizes were in use: it is time to begin anew.
     bool Full() const { return mOwnPages > 4; }
 
+    // One that shows nothing when a screen that isn't seen yet needs too many new ones at once.
     const GlyphPicture& Find(char32_t code, int pixels, int outline);
+    void NextFrame() { mNew = 0; }
     // A white area for plain surfaces.
     const GlyphPicture& White() const { return mWhite; }
 
@@ -38,7 +40,9 @@ class Glyphs {
 
     Textures& mTextures;
     std::unordered_map<uint64_t, GlyphPicture> mGlyphs;
+    const GlyphPicture mNothing;
     GlyphPicture mWhite;
+    int mNew = 0;  // in this frame
     // Rows are filled from left to right, the next one begins below the highest glyph.
     int mPage = 0, mOwnPages = 0, mX = 0, mY = 0, mRowHeight = 0, mWidth = 0, mHeight = 0;
 };

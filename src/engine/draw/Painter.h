@@ -21,6 +21,8 @@ class Painter {
     float textScale = 1;
     // Pictures turn towards its colour. Its alpha is in the calls' own colours already.
     Shade shade;
+    // Nothing is drawn, but all that it takes is got ready.
+    bool rehearses = false;
 
     // Draws the part (in the picture's own units, y down) into the place (y up: the part's upper edge lies at the
     // place's greatest y).

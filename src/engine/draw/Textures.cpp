@@ -8,29 +8,51 @@
 #include <stdexcept>
 #include <utility>
 
+#include "../Background.h"
 #include "../Log.h"
 #include "../assets/Asset.h"
 
 namespace engine {
 namespace {
-std::string ReadFile(const std::string& path) {
-    std::string bytes;
-    ReadContent(path, bytes);
-    return bytes;
+
+constexpr int kLoadedAtOnce = 2;  // each lies in memory twice for a while
+constexpr int kRowsAtOnce = 256;  // of each, in one frame, go to the graphics chip
+
+std::string Unpacked(const PageFile& page) {
+    std::string bytes, pixels(size_t(page.width) * page.height * 4, '\0');
+    ReadContent(page.path, bytes);
+    std::string_view rest = bytes;
+    for (int y = 0; y < page.height; y += kStripRows) {
+        int size = page.width * std::min(kStripRows, page.height - y) * 4;
+        char* strip = &pixels[size_t(y) * page.width * 4];
+        uint32_t packed = 0;
+        for (int i = 0; i < 4 && rest.size() >= 4; ++i) packed |= uint32_t(uint8_t(rest[i])) << i * 8;
+        if (packed == 0 || packed > rest.size() - 4 ||
+            LZ4_decompress_safe(rest.data() + 4, strip, int(packed), size) != size)
+            throw std::runtime_error("missing or damaged");
+        rest.remove_prefix(packed + 4);
+    }
+    return pixels;
 }
+
 }  // namespace
 
-Textures::Textures(SDL_Renderer* renderer) : mRenderer(renderer) {
+Textures::Textures(SDL_Renderer* renderer, bool inBackground) : mRenderer(renderer), mInBackground(inBackground) {
     Restart();
     SetPageKeeper(this);
 }
 
 Textures::~Textures() {
     SetPageKeeper(nullptr);
+    EndTasks();
     Keep(0);
 }
 
 void Textures::Restart() {
+    EndTasks();
+    mWanted.clear();
+    mLoading = 0;
+    mIsFirstFrame = true;
     Keep(0);
     for (const PageFile& file : ContentPages()) mPages.push_back({{1 / float(file.width), 1 / float(file.height)}});
     mFiles = mPages.size();
@@ -47,8 +69,12 @@ void Textures::NextFrame() {
         Page& page = mPages[i];
         if (page.written || mFrame - page.lastUse <= kFramesKept) continue;
         if (page.texture) SDL_DestroyTexture(std::exchange(page.texture, nullptr));
-        page.file = {};
     }
+}
+
+void Textures::EndFrame() {
+    if (!std::exchange(mLacking, false)) mExpecting = false;
+    mIsFirstFrame = false;
 }
 
 int Textures::Held() const {
@@ -58,63 +84,77 @@ int Textures::Held() const {
 SDL_Texture* Textures::Find(int page) {
     Page& found = mPages[page];
     found.lastUse = mFrame;
-    if (!found.texture && !found.missing) Load(page);
+    if (found.texture || found.missing) return found.texture;
+    if (LoadsAtOnce()) {
+        Load(page);
+    } else {
+        WillShow(page);
+        Lack();
+    }
     return found.texture;
 }
 
 void Textures::WillShow(int page) {
     if (page < 0 || page >= int(mFiles)) return;
-    Page& wanted = mPages[page];
-    wanted.lastUse = mFrame;
-    if (!wanted.texture && !wanted.missing && !wanted.file.valid())
-        wanted.file = std::async(std::launch::async, ReadFile, ContentPages()[page].path);
+    Page& shown = mPages[page];
+    shown.lastUse = mFrame;
+    if (LoadsAtOnce() || shown.texture || shown.missing || std::exchange(shown.wanted, true)) return;
+    mWanted.push_back(page);
+    if (mLoading < kLoadedAtOnce) LoadWanted();
 }
 
-bool Textures::AllReady() {
-    for (size_t i = 0; i < mFiles; ++i)
-        if (mPages[i].file.valid()) return Load(int(i)), false;
-    return true;
+Task<> Textures::LoadWanted() {
+    ++mLoading;
+    while (!mWanted.empty()) {
+        int page = mWanted.front();
+        mWanted.pop_front();
+        const PageFile& file = ContentPages()[page];
+        try {
+            auto unpack = [file] { return std::make_shared<const std::string>(Unpacked(file)); };
+            auto unpacking = InBackground(unpack);
+            auto pixels = co_await unpacking;
+            Texture texture = Make(file.width, file.height);
+            for (int y = 0; y < file.height; y += kRowsAtOnce) {
+                if (y > 0) co_await engine::NextFrame();
+                SDL_Rect rows{0, y, file.width, std::min(kRowsAtOnce, file.height - y)};
+                SDL_UpdateTexture(texture.get(), &rows, &(*pixels)[size_t(y) * file.width * 4], file.width * 4);
+            }
+            mPages[page].texture = texture.release();
+        } catch (const std::exception& failure) {
+            Miss(page, failure);
+        }
+        mPages[page].wanted = false;
+    }
+    --mLoading;
 }
 
 void Textures::Load(int page) {
-    Page& loaded = mPages[page];
     const PageFile& file = ContentPages()[page];
-    std::string bytes = loaded.file.valid() ? loaded.file.get() : ReadFile(file.path);
-    loaded.texture = Make(file.width, file.height);
-    if (loaded.texture && Unpack(bytes, file, loaded.texture)) return;
-    loaded.missing = true;
-    LogError(
-        fmt::format("cannot load the page {}: {}", file.path, loaded.texture ? "missing or damaged" : SDL_GetError()));
-    if (loaded.texture) SDL_DestroyTexture(std::exchange(loaded.texture, nullptr));
-}
-
-bool Textures::Unpack(const std::string& bytes, const PageFile& page, SDL_Texture* texture) {
-    std::string_view rest = bytes;
-    for (int y = 0; y < page.height; y += kStripRows) {
-        SDL_Rect rows{0, y, page.width, std::min(kStripRows, page.height - y)};
-        int size = rows.w * rows.h * 4;
-        mStrip.resize(std::max(mStrip.size(), size_t(size)));
-        uint32_t packed = 0;
-        for (int i = 0; i < 4 && rest.size() >= 4; ++i) packed |= uint32_t(uint8_t(rest[i])) << i * 8;
-        if (packed == 0 || packed > rest.size() - 4) return false;
-        if (LZ4_decompress_safe(rest.data() + 4, mStrip.data(), int(packed), size) != size) return false;
-        SDL_UpdateTexture(texture, &rows, mStrip.data(), page.width * 4);
-        rest.remove_prefix(packed + 4);
+    try {
+        std::string pixels = Unpacked(file);
+        Texture texture = Make(file.width, file.height);
+        SDL_UpdateTexture(texture.get(), nullptr, pixels.data(), file.width * 4);
+        mPages[page].texture = texture.release();
+    } catch (const std::exception& failure) {
+        Miss(page, failure);
     }
-    return true;
 }
 
-SDL_Texture* Textures::Make(int width, int height) {
-    SDL_Texture* texture =
-        SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-    if (texture) SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+void Textures::Miss(int page, const std::exception& failure) {
+    mPages[page].missing = true;
+    LogError(fmt::format("cannot load the page {}: {}", ContentPages()[page].path, failure.what()));
+}
+
+Textures::Texture Textures::Make(int width, int height) {
+    Texture texture(SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height),
+                    SDL_DestroyTexture);
+    if (!texture) throw std::runtime_error(SDL_GetError());
+    SDL_SetTextureBlendMode(texture.get(), SDL_BLENDMODE_BLEND);
     return texture;
 }
 
 int Textures::Add(int size) {
-    SDL_Texture* texture = Make(size, size);
-    if (!texture) throw std::runtime_error(std::string("cannot make a page for glyphs: ") + SDL_GetError());
-    mPages.push_back({{1 / float(size), 1 / float(size)}, texture});
+    mPages.push_back({{1 / float(size), 1 / float(size)}, Make(size, size).release()});
     return Count() - 1;
 }
 

@@ -1,12 +1,14 @@
 #pragma once
-// The images that a window draws from, by number: first the package's pages, then those made for glyphs. A page is read
-// in the background when somebody fetches one of its pictures, and forgotten when nothing has shown it for a while.
+// The images that a window draws from, by number: first the package's pages, then those made for glyphs. A page is got
+// ready when somebody fetches one of its pictures, and forgotten when nothing has shown it for a while.
 
-#include <future>
+#include <deque>
+#include <memory>
 #include <vector>
 
 #include "../assets/Pages.h"
 #include "../object/Geometry.h"
+#include "../object/Task.h"
 
 struct SDL_Renderer;
 struct SDL_Surface;
@@ -14,9 +16,11 @@ struct SDL_Texture;
 
 namespace engine {
 
-class Textures final : public PageKeeper {
+class Textures final : public PageKeeper, public TaskOwner {
   public:
-    explicit Textures(SDL_Renderer* renderer);
+    // In the background, pages come while the game goes on, and are missing from its frames until then. Only the first
+    // frame waits for its pages, as there is nothing else to show; without a background every frame does.
+    Textures(SDL_Renderer* renderer, bool inBackground);
     ~Textures();
     Textures(const Textures&) = delete;
 
@@ -29,7 +33,7 @@ class Textures final : public PageKeeper {
     static constexpr int kFramesKept = 7200;
 
     int Count() const { return int(mPages.size()); }
-    // For drawing. Null for a page whose file is missing.
+    // For drawing. Null for a page that is still to come, or whose file is missing.
     SDL_Texture* Find(int page);
     // The size of one pixel, when the whole page has the size 1.
     Vec2 PixelSize(int page) const { return mPages[page].pixelSize; }
@@ -40,26 +44,38 @@ class Textures final : public PageKeeper {
     // Writes into a part of a page, which is then kept.
     void Put(const SDL_Surface& surface, int page, int x, int y);
 
+    // Whether a screen is being got ready out of sight. Work for it can be left to the next frames.
+    bool IsExpecting() const { return mExpecting; }
+    // This frame lacks something that will come.
+    void Lack() { mLacking = true; }
+    void EndFrame();
+
   private:
     struct Page {
         Vec2 pixelSize;
         SDL_Texture* texture = nullptr;
-        std::future<std::string> file;  // its bytes, read in the background
-        bool missing = false, written = false;
+        bool wanted = false, missing = false, written = false;
         int64_t lastUse = 0;  // the frame
     };
+    bool LoadsAtOnce() const { return !mInBackground || mIsFirstFrame; }
     void WillShow(int page) override;
-    bool AllReady() override;
+    void ExpectMore() override { mExpecting = mInBackground; }
+    bool AllReady() override { return mLoading == 0 && !mExpecting; }
     void Load(int page);
-    bool Unpack(const std::string& bytes, const PageFile& page, SDL_Texture* texture);
+    Task<> LoadWanted();
+    void Miss(int page, const std::exception& failure);
     void Keep(size_t count);
-    SDL_Texture* Make(int width, int height);
+    using Texture = std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)>;
+    Texture Make(int width, int height);
 
     SDL_Renderer* mRenderer;
+    const bool mInBackground;
     std::vector<Page> mPages;
     size_t mFiles = 0;  // so many come from the package
     int64_t mFrame = 0;
-    std::vector<char> mStrip;  // the one that is being unpacked
+    std::deque<int> mWanted;  // pages that nobody loads yet
+    int mLoading = 0;         // how many tasks do
+    bool mIsFirstFrame = true, mExpecting = false, mLacking = false;
 };
 
 }  // namespace engine

@@ -105,12 +105,15 @@ void View::DrawTree(Painter& painter, Object& object, const Matrix& around, cons
     if (panel) shade.alpha *= panel->alpha;
     if (shade.alpha <= 0) return;
     Matrix toWindow = around * object.Local();
+    bool rehearses = painter.rehearses;
+    if (panel) painter.rehearses |= panel->rehearses;
     for (auto* component : object.Components())
         if (component->Type().draws) DrawOne(painter, *component, toWindow, shade);
     bool clips = panel && panel->Clips();
     if (clips) painter.BeginClip(panel->Area(), toWindow);
     for (auto* child : object.Children()) DrawTree(painter, *child, toWindow, shade);
     if (clips) painter.EndClip();
+    painter.rehearses = rehearses;
 }
 
 }  // namespace engine

@@ -63,7 +63,8 @@ Window::Window(const WindowOptions& options) : mParts(std::make_unique<Parts>())
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     }
     if (!open) throw std::runtime_error(std::string("cannot open a window: ") + SDL_GetError());
-    mParts->painter = std::make_unique<FramePainter>(mParts->renderer);
+    // Pictures of the game and its tests are taken from any frame, and have to be whole.
+    mParts->painter = std::make_unique<FramePainter>(mParts->renderer, options.kind == WindowOptions::Visible);
 }
 
 Window::~Window() = default;

@@ -1,9 +1,7 @@
 #include "engine/draw/Textures.h"
 
 #include <SDL_render.h>
-#include <fcntl.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
@@ -38,7 +36,7 @@ class TexturesTest : public EngineTest {
 };
 
 TEST_F(TexturesTest, APageThatNothingShowsIsForgottenUnlessItWasWrittenOn) {
-    Textures textures(renderer);
+    Textures textures(renderer, false);
     textures.Put(*target, 0, 0, 0);
     SDL_Texture* written = textures.Find(0);
     for (int round = 0; round < 2; ++round) {
@@ -51,41 +49,59 @@ TEST_F(TexturesTest, APageThatNothingShowsIsForgottenUnlessItWasWrittenOn) {
     EXPECT_EQ(textures.Find(0), written);
 }
 
-TEST_F(TexturesTest, FetchingAPictureReadsItsPageInTheBackground) {
-    // A pipe in the page's place: only if somebody reads from it can it be opened for writing.
+TEST_F(TexturesTest, PagesComeInTheBackground) {
+    Textures textures(renderer, true);
+    EXPECT_TRUE(textures.Find(0));  // the first frame waits
+    textures.EndFrame();
+    EXPECT_TRUE(PicturesAreReady());
+
+    // A pipe in the page's place holds its reader up until something is written into it.
     std::string file = folder.path + "/b", kept = folder.path + "/kept";
     std::filesystem::rename(file, kept);
     ASSERT_EQ(mkfifo(file.c_str(), 0600), 0);
-    Textures textures(renderer);
     ASSERT_TRUE(FindPicture("b/one"));
-    int pipe = -1;
-    for (int i = 0; i < 3000 && pipe < 0; ++i) {
-        pipe = open(file.c_str(), O_WRONLY | O_NONBLOCK);
-        if (pipe < 0) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
-    ASSERT_GE(pipe, 0);
+    EXPECT_FALSE(textures.Find(1));
+    Run(1);
+    EXPECT_FALSE(textures.Find(1));
+    EXPECT_FALSE(PicturesAreReady());
     std::ifstream bytes(kept, std::ios::binary);
-    std::string packed{std::istreambuf_iterator<char>(bytes), {}};
-    EXPECT_EQ(write(pipe, packed.data(), packed.size()), ssize_t(packed.size()));
-    close(pipe);
+    std::ofstream(file, std::ios::binary) << bytes.rdbuf();
+    for (int i = 0; i < 3000 && !PicturesAreReady(); ++i) {
+        Run(0.1f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
     EXPECT_TRUE(textures.Find(1));
 }
 
-TEST_F(TexturesTest, OnePageAtATimeIsGotReady) {
-    Textures textures(renderer);
-    EXPECT_TRUE(PicturesAreReady());
-    ASSERT_TRUE(FindPicture("b/one"));
+TEST_F(TexturesTest, AnExpectedScreenIsReadyOnceAFrameLacksNothing) {
+    Textures textures(renderer, true);
+    textures.EndFrame();
+    ExpectPictures();
     EXPECT_FALSE(PicturesAreReady());
-    EXPECT_EQ(textures.Held(), 1);
+    textures.Lack();
+    textures.EndFrame();
+    EXPECT_FALSE(PicturesAreReady());
+    textures.EndFrame();
+    EXPECT_TRUE(PicturesAreReady());
+
+    Textures atOnce(renderer, false);
+    ExpectPictures();
     EXPECT_TRUE(PicturesAreReady());
 }
 
 TEST_F(TexturesTest, ADamagedPageIsReportedOnce) {
     std::filesystem::resize_file(folder.path + "/b", std::filesystem::file_size(folder.path + "/b") - 1);
-    Textures textures(renderer);
-    ExpectError("cannot load the page b");
-    EXPECT_FALSE(textures.Find(1));
-    EXPECT_FALSE(textures.Find(1));
+    for (bool inBackground : {false, true}) {
+        Textures textures(renderer, inBackground);
+        textures.EndFrame();
+        ExpectError("cannot load the page b");
+        for (int i = 0; i < 3000 && (i < 2 || !PicturesAreReady()); ++i) {
+            EXPECT_FALSE(textures.Find(1));
+            Run(0.1f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_TRUE(PicturesAreReady());
+    }
 }
 
 }  // namespace

@@ -296,6 +296,7 @@ TEST_F(PrefabTest, TellsOfItsPicturesBeforeItIsBuilt) {
     struct : PageKeeper {
         int told = 0;
         void WillShow(int) override { ++told; }
+        void ExpectMore() override {}
         bool AllReady() override { return true; }
     } keeper;
     TestPackage package({{"Loop.prefab", "<Panel frame='ui/b'><Use template='Loop'/></Panel>"},

@@ -1,0 +1,82 @@
+// Where much is new at once: the arrival at sea, the chart, every screen of the lower bar and a fight. What counts is
+// the slowest frame of each, in processor time of the game's own thread. A cheap phone takes some eight times as long.
+
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+#include <thread>
+
+#include "../tests/TempFolder.h"
+#include "Game.h"
+#include "HiddenWindow.h"
+#include "Yardstick.h"
+#include "battle/BattleManager.h"
+#include "core/GameSettings.h"
+#include "engine/assets/Pages.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+class Player {
+  public:
+    Player() : mGame({{WindowOptions::None, 1080, 1920, ""}, mFolder.path, "", "en", 1}) {
+        GameSettings::Instance().GAME_GUIDE_OFF = true;
+        Watch(0.5f);
+        mGame.Press("LoginDialog/guest");
+        Watch(2);
+        auto& player = UserModel::Instance();
+        player.mUnlcokLevelID = 100400;
+        for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
+    }
+    void Tap(const char* control) { mGame.Press(control); }
+    // The slowest frame of these seconds, in milliseconds.
+    double Watch(float seconds) {
+        double slowest = 0;
+        for (int i = int(seconds * 60); i > 0; --i) {
+            double begun = Now();
+            mGame.Run(1 / 60.f);
+            mWindow.Draw();
+            slowest = std::max(slowest, Now() - begun);
+            if (!PicturesAreReady()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        }
+        return slowest;
+    }
+
+  private:
+    static double Now() {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+    }
+
+    TempFolder mFolder;
+    HiddenWindow mWindow{true};
+    Game mGame;
+};
+
+void SlowestFrame(benchmark::State& state) {
+    SetLogLevel(false, LogLevel::Error);
+    for (auto _ : state) {
+        Player player;
+        player.Tap("enterGame");
+        state.counters["arrival"] = player.Watch(8);
+        for (const char* screen : {"SeaMap", "Cabin", "Deck", "MyHero", "Treasure", "SalvageDialog"}) {
+            DialogManager::Instance().DestroyAllDialog({});
+            player.Watch(1);
+            player.Tap(screen);
+            state.counters[screen] = player.Watch(2);
+            if (!DialogManager::Instance().IsDialogExist()) state.SkipWithError("a screen stays shut");
+        }
+        DialogManager::Instance().DestroyAllDialog({});
+        BattleManager::Instance().mCurBattleChapterData = GameFunction::GetBattleData(100206, BattleType::LevelId);
+        BattleScene::Instance().StartFight();
+        state.counters["fight"] = player.Watch(40);
+    }
+    AtMost(state, 4);
+}
+BENCHMARK(SlowestFrame)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+}  // namespace
