@@ -169,6 +169,23 @@ TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
     EXPECT_EQ(orders.size(), 1);
 }
 
+TEST_F(FleetShipTest, TheCrewListCoversTheWindowAndChangesHerSailor) {
+    Open(kGold);
+    EXPECT_EQ(TextOf("mTextCrewAdd"), "+6.0%");
+    Tap("FleetShipQuickDialog/mSeat/tap");
+    Run(0.5f);
+    EXPECT_TRUE(IsShown("MyHerosDialog"));
+    EXPECT_FALSE(IsShown("FleetShipQuickDialog"));
+    Ship(kGold).heroUId = 0;
+    DialogManager::Instance().DestroyDialog(Constant::MyHerosDialog);
+    Run(0.5f);
+    EXPECT_EQ(TextOf("mTextCrewAdd"), "+0.0%");
+    EXPECT_EQ(TextOf("mTextWorkingTime"), "Needs a sailor");
+    PressTwice("FleetShipQuickDialog/back");
+    Run(0.5f);
+    EXPECT_FALSE(IsShown("FleetShipQuickDialog"));
+}
+
 TEST_F(FleetShipTest, AnUnknownShipOpensAnEmptyWindowThatCloses) {
     Ship(kGold).level = 99;
     ExpectError("不存在的槽位：10101");
