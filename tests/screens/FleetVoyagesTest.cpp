@@ -4,15 +4,16 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
+#include "scene/BattleScene.h"
 #include "screens/fleet/FleetDispatchRouteItem.h"
 #include "ui/DialogManager.h"
 
 namespace {
 
-constexpr int kGold = 10101, kScout = 10201, kTransport = 10301, kSecond = 10302;
-
 class FleetVoyagesTest : public GameTest {
   protected:
+    static constexpr int kGold = 10101, kScout = 10201, kTransport = 10301, kSecond = 10302;
+
     FleetVoyagesTest() {
         EnterGame();
         Player().mUnlcokLevelID = 100400;
@@ -34,6 +35,23 @@ class FleetVoyagesTest : public GameTest {
         Press(path);
         Run(0.6f);
     }
+
+    // Scout and transports lie ready, each with a sailor.
+    void OpenFleet(int slot) {
+        for (int id : {kScout, kTransport, kSecond}) {
+            Slot(id).level = 1;
+            Slot(id).heroUId = 900 + id;
+            Player().mMyHeroInfos.Add(900 + id, Player().mMyHeroInfos.begin()->second);
+        }
+        Slot(kScout).produceDownTime = Slot(kScout).produceTotalTime = 300;
+        BattleScene::Instance().OpenFleetShip(slot);
+        Run(1);
+    }
+    static int AnyIsland() { return Slot(kScout).reconnaissanceIslands.begin()->first; }
+    static std::string Island(int place) { return kWindow + "island" + std::to_string(place); }
+    static Vec2 PlaceOf(const char* ship) { return Game::Find(kWindow + ship + "/Select")->Position(); }
+
+    inline static const std::string kWindow = "FleetShipQuickDialog/";
 };
 
 TEST(FleetRouteTest, ShipsHeadWhereTheySail) {
@@ -130,6 +148,77 @@ TEST_F(FleetVoyagesTest, HourglassesFinishWhatIsAwaited) {
     EXPECT_FALSE(IsShown("AccelerateProductionDialog"));
     EXPECT_EQ(told, 1);
     EXPECT_EQ(Player().mProps[Constant::MinTimeProp_ID], 10);
+}
+
+TEST_F(FleetVoyagesTest, IslandsAreFoundVisitedAndEmptied) {
+    OpenFleet(kScout);
+    PressTwice(kWindow + "begin");
+    auto& islands = Slot(kScout).reconnaissanceIslands;
+    ASSERT_FALSE(islands.empty());
+    EXPECT_EQ(Slot(kScout).produceCount, 0);
+    int place = AnyIsland();
+    Run(0.5f);
+    EXPECT_EQ(Game::Find(Island(place))->Scale().x, 0);
+    Run(3);
+    EXPECT_FLOAT_EQ(Game::Find(Island(place))->Scale().x, 1);
+
+    Tap(Island(place));  // the next free transport takes it
+    EXPECT_EQ(Read(kWindow + "title/mTextName"), "Transport one");
+    PressTwice(kWindow + "begin");
+    ASSERT_TRUE(Slot(kTransport).dispatchInfo);
+    EXPECT_EQ(Slot(kTransport).dispatchInfo->islandPositionID, place);
+    Run(2);
+    // She sails on in each frame, not only with each second of the record.
+    float way = PlaceOf("ship0").Length();
+    for (int i = 0; i < 15; ++i) {
+        Run(0.1f);
+        float now = PlaceOf("ship0").Length();
+        EXPECT_GT(now, way);
+        EXPECT_LT(now - way, 1);
+        way = now;
+    }
+
+    Player().mProps[Constant::MinTimeProp_ID] = 99;
+    Tap(kWindow + "hurry");
+    Tap("CommonAccelerateDialog/skip");
+    EXPECT_EQ(PlaceOf("ship0"), Vec2());
+    int64_t gold = Player().mProps[Constant::Gold_ID], wood = Player().mProps[Constant::Wood_ID];
+    PressTwice(kWindow + "ship0/GetReward");
+    Run(0.6f);
+    EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
+    EXPECT_GT(Player().mProps[Constant::Gold_ID] + Player().mProps[Constant::Wood_ID], gold + wood);
+    EXPECT_FALSE(Slot(kTransport).dispatchInfo);
+    EXPECT_FALSE(islands.contains(place));
+    EXPECT_FALSE(IsShown(Island(place)));
+}
+
+TEST_F(FleetVoyagesTest, AnIslandMayGoWhileItIsChosen) {
+    OpenFleet(kTransport);
+    int place = AnyIsland();
+    Tap(Island(place));
+    EXPECT_NE(Read(kWindow + "mTextIslandName"), "Choose an island");
+    Slot(kScout).reconnaissanceIslands.erase(place);
+    Run(0.1f);
+    EXPECT_EQ(Read(kWindow + "mTextIslandName"), "Choose an island");
+    Tap(kWindow + "begin");
+    EXPECT_FALSE(Slot(kTransport).dispatchInfo);
+
+    // Nor does it keep a ship that has sailed there.
+    Slot(kTransport).dispatchInfo = {kScout, place, 0, 300, FleetShipStatus::Complete};
+    Run(0.1f);
+    Tap(kWindow + "collect");
+    EXPECT_FALSE(Slot(kTransport).dispatchInfo);
+    EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
+}
+
+TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
+    OpenFleet(kTransport);
+    Slot(kTransport).dispatchInfo = {kScout, AnyIsland(), 150, 300, FleetShipStatus::Pending};
+    Run(0.1f);
+    Tap(kWindow + "ship1/Select");
+    EXPECT_EQ(Read(kWindow + "title/mTextName"), "Transport two");
+    Tap(kWindow + "ship0/Select");  // she is at sea
+    EXPECT_EQ(Read(kWindow + "title/mTextName"), "Transport two");
 }
 
 }  // namespace

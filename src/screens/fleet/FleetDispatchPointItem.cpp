@@ -18,7 +18,8 @@ void FleetDispatchPointItem::Init(int land, int place) {
     if (!row && land != 0) LogWarning(fmt::format("there is no island {}", land));
     if (!row) return;
     UnityHelper::UpdateSprite("Common/ImageRes/DispatchPoint/" + row->Icon + ".png", mImageIcon);
-    mTextName->SetText(fmt::format("{} Lv{}", Translated(row->Name), row->IslandLevel));
+    mTextName->SetText(Translated(row->Name));
+    mTextLevel->SetText(fmt::format("Lv.{}", row->IslandLevel));
     mImageRare->SetActive(row->Quality == 2);
 }
 

@@ -18,12 +18,12 @@ class FleetDispatchPointItem : public Component {
 
     Action<int> mSelectFunc;  // gets its place
 
-    FIELDS(mImageIcon, mTextName, mImageRare, mLight)
+    FIELDS(mImageIcon, mTextName, mTextLevel, mImageRare, mLight)
     HANDLERS(ButtonClick)
 
   private:
     Ref<Image> mImageIcon;
-    Ref<Text> mTextName;
+    Ref<Text> mTextName, mTextLevel;
     Ref<Object> mImageRare, mLight;
     int mLandId = -1, mLandPos = 0;
 };

@@ -7,6 +7,7 @@
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"
 #include "model/UserModel.h"
+#include "rules/Fleet.h"
 #include "rules/Numbers.h"
 
 COMPONENT(FleetDispatchRouteItem)
@@ -50,8 +51,8 @@ void FleetDispatchRouteItem::RefreshShip(const FleetSlotInfo& ship, Vec2 target,
     bool isBack = voyage && voyage->dispatchStatus == FleetShipStatus::Complete;
     bool isAway = voyage && !isBack;
     mObjectGetReward->SetActive(isBack);
-    mObjectEvent->SetActive(isAway && (voyage->dispatchStatus == FleetShipStatus::Pause ||
-                                       !UserModel::Instance().mMyHeroInfos.contains(ship.heroUId)));
+    mObjectEvent->SetActive(
+        isAway && (voyage->dispatchStatus == FleetShipStatus::Pause || !GameFunction::IsFleetShipAtWork(ship)));
     if (isAway && voyage->dispatchTotalTime > 0)
         return Sail(Voyages::Progress(voyage->dispatchTime, voyage->dispatchTotalTime), voyage->dispatchTotalTime);
     mCurPct = -1;

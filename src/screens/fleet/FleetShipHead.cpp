@@ -16,8 +16,9 @@ void FleetShipHead::Show(const std::shared_ptr<FleetSlotInfo>& ship) {
     auto* row = GameFunction::GetFleetSlotRow(ship->slotId);
     if (!row) return;
     auto* look = GetFleetKindLook(*row);
-    UnityHelper::UpdateSprite(fmt::format("Dialog/FleetShipQuickDialog/Res/{}.png", look ? look->picture : "work"),
-                              mImageWork);
+    std::string picture = look ? look->picture : "work";
+    mPictureObj->SetActive(!picture.empty());
+    if (!picture.empty()) UnityHelper::UpdateSprite("Dialog/FleetShipQuickDialog/Res/" + picture + ".png", mImageWork);
     mTextDes->SetText(Translated(row->Des));
     UnityHelper::UpdateSprite("Common/ImageRes/ShipIcon/" + row->BigIcon + ".png", mImageShipIcon);
     mTextLevel->SetText(fmt::format("Lv.{}", ship->level));

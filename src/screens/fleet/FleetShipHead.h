@@ -21,9 +21,10 @@ class FleetShipHead : public Component {
     void Show(const std::shared_ptr<FleetSlotInfo>& ship);
 
     Ref<FleetBuildOnWarItem> mSeat;
-    FIELDS(mSeat, mImageWork, mTextDes, mImageShipIcon, mTextLevel, mValues, mUpgrade)
+    FIELDS(mSeat, mPictureObj, mImageWork, mTextDes, mImageShipIcon, mTextLevel, mValues, mUpgrade)
 
   private:
+    Ref<Object> mPictureObj;
     Ref<Image> mImageWork, mImageShipIcon;
     Ref<Text> mTextDes, mTextLevel;
     Ref<FleetShipValues> mValues;

@@ -13,11 +13,13 @@ COMPONENT(FleetShipValues)
 namespace {
 
 // In the order of FleetShipKind.
-constexpr FleetKindLook kLooks[] = {
-    {{"产量：", "存储上限："}, "生产效率", "work"},         {{"岛屿等级：", "岛屿数量："}, "冷却效率", "scout"},
-    {{"派遣收益：", ""}, "运输效率", "transport"},          {{"科技层级：", ""}, "研究效率", "research"},
-    {{"配方总数：", "制作队列："}, "制作效率", "workshop"}, {{"订单等级：", "订单种类："}, "贸易速度", "trade"},
-    {{"招募时长：", "招募数量："}, "招募速度", "recruit"}};
+constexpr FleetKindLook kLooks[] = {{{"产量：", "存储上限："}, "生产效率", "work"},
+                                    {{"岛屿等级：", "岛屿数量："}, "冷却效率", ""},
+                                    {{"派遣收益：", ""}, "运输效率", ""},
+                                    {{"科技层级：", ""}, "研究效率", "research"},
+                                    {{"配方总数：", "制作队列："}, "制作效率", "workshop"},
+                                    {{"订单等级：", "订单种类："}, "贸易速度", "trade"},
+                                    {{"招募时长：", "招募数量："}, "招募速度", "recruit"}};
 
 std::string Count(const std::string& list) { return std::to_string(Utils::ParseStrings(list, ';').size()); }
 

@@ -11,7 +11,7 @@ class Text;
 struct FleetKindLook {
     const char* captions[2];  // of the values, "" without a second
     const char* crewCaption;  // of what a sailor makes better
-    const char* picture;      // of the work
+    const char* picture;      // of the work; "": the sea map is there instead
 };
 // Null for ships that nobody leads.
 const FleetKindLook* GetFleetKindLook(const Static_FleetBuild_t& row);

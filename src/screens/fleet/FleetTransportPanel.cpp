@@ -1,0 +1,104 @@
+// A ship that fetches goods from the islands of the map.
+
+#include "FleetDispatchDialog.h"
+#include "FleetHurry.h"
+#include "FleetJobButtons.h"
+#include "StaticData/StaticDispatchLand.h"
+#include "StaticData/StaticTranslationText.h"
+#include "Voyages.h"
+#include "actions/Fleet.h"
+#include "battle/BattleManager.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "ui/GoodsItem.h"
+#include "ui/UnityHelper.h"
+
+class FleetTransportPanel : public FleetPanel {
+  public:
+    void GuideEvent(const std::string& event) override { mIsFirstDispatch |= event == "FirstDispatch"; }
+    FIELDS(Base<FleetPanel>, mMap, mImageDispatchIslandIcon, mTextIslandName, mImageDispatchValue, mGoodsItemList,
+           mObjectFastReconnaissance, mImageFastReconnaissanceValueNum, mTextReconnaissanceNum, mJob)
+    OPTIONAL(mMap)
+    HANDLERS(FastReconnaissance)
+
+  private:
+    void Refresh() override;
+    void ShowIsland(const Static_DispatchLand_t* land);
+    void FastReconnaissance();
+    void Begin() override;
+    void Skip() override;
+    void Collect() override { Voyages::End(Ship().slotId); }
+
+    Ref<FleetDispatchDialog> mMap;  // lies behind the window
+    Ref<Image> mImageDispatchIslandIcon;
+    Ref<Text> mTextIslandName;
+    Ref<Slider> mImageDispatchValue;
+    std::vector<Ref<GoodsItem>> mGoodsItemList;
+    Ref<Object> mObjectFastReconnaissance;
+    Ref<Slider> mImageFastReconnaissanceValueNum;  // until the scout is ready
+    Ref<Text> mTextReconnaissanceNum;
+    Ref<FleetJobButtons> mJob;
+    int mShownIsland = -1;
+    bool mIsFirstDispatch = false;  // the next one is a lesson's, and short
+};
+COMPONENT(FleetTransportPanel)
+
+void FleetTransportPanel::Refresh() {
+    auto& voyage = Ship().dispatchInfo;
+    auto* id = Voyages::FindLand(voyage ? voyage->islandPositionID : Window().mCurSelectIsland);
+    auto* land = StaticDataInterface::DispatchLand->GetDispatchLand(id ? *id : 0);
+    ShowIsland(land);
+    mImageDispatchValue->SetActive(voyage.has_value());
+    if (!voyage) {
+        mJob->ShowIdle(land ? land->Time : -1);
+    } else {
+        mImageDispatchValue->SetValue(Voyages::Progress(voyage->dispatchTime, voyage->dispatchTotalTime));
+        if (voyage->dispatchStatus == FleetShipStatus::Complete)
+            mJob->ShowFinished();
+        else
+            mJob->ShowRunning(Ship(), voyage->dispatchTime);
+    }
+
+    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    mObjectFastReconnaissance->SetActive(scout && scout->level > 0);
+    if (!scout) return;
+    bool isReady = scout->produceCount > 0;
+    mImageFastReconnaissanceValueNum->SetValue(
+        isReady ? 1 : Voyages::Progress(scout->produceDownTime, scout->produceTotalTime));
+    mTextReconnaissanceNum->SetText(isReady ? Translated("侦察") : FleetTime(*scout, scout->produceDownTime));
+}
+
+void FleetTransportPanel::ShowIsland(const Static_DispatchLand_t* land) {
+    int id = land ? land->LevelId : 0;
+    if (id == mShownIsland) return;
+    mShownIsland = id;
+    mImageDispatchIslandIcon->SetActive(land != nullptr);
+    mTextIslandName->SetText(Translated(land ? land->Name : "请选择岛屿"));
+    ShowGoods(mGoodsItemList,
+              land ? GameFunction::GetGoodsInfo(land->RewardTypes, land->RewardIDs, land->RewardCounts) : GoodsList());
+    if (land)
+        UnityHelper::UpdateSprite("Common/ImageRes/DispatchPoint/" + land->Icon + ".png", mImageDispatchIslandIcon);
+}
+
+void FleetTransportPanel::FastReconnaissance() {
+    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    scout->produceCount > 0 ? mMap->Reconnaissance() : mMap->SkipReconnaissance();
+}
+
+void FleetTransportPanel::Begin() {
+    int island = Window().mCurSelectIsland;
+    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    if (island < 0 || !scout) return ApiHelper::Tip(Translated("请选择岛屿"));
+    bool isFirst = std::exchange(mIsFirstDispatch, false);
+    ApiHelper::FleetStartDispatch(Ship().slotId, scout->slotId, island, isFirst, Begun("派遣成功"));
+}
+
+void FleetTransportPanel::Skip() {
+    auto& voyage = Ship().dispatchInfo;
+    if (voyage)
+        Hurry(voyage->dispatchTime, [id = Ship().slotId](int64_t count, const Callback& answer) {
+            ApiHelper::FleetSkipDispatchDownTime(id, count, answer);
+        });
+}
