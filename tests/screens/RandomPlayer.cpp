@@ -5,7 +5,7 @@
 #include <regex>
 #include <set>
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/StaticShipData.h"
 #include "battle/BattleManager.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
@@ -55,11 +55,12 @@ void RandomPlayer::Prosper(int level) {
     auto& player = Player();
     for (auto& [prop, count] : OrderedMap(player.mProps)) player.UpdateProps(prop, 1'000'000);
     for (auto* prop : {"Gold", "Wood", "Food", "Iron", "Diamond"}) player.UpdateProps(prop, 100'000'000);
+    player.mShipStage = std::max(player.mShipStage, 4);
     for (auto& [type, cabin] : player.mShipBuildInfos)
-        cabin.buildLevel = std::min(cabin.buildLevel + 20, StaticDataInterface::ShipBuild->GetShipBuildMaxLevel(type));
+        cabin.buildLevel = StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage);
+    for (auto& [place, gun] : player.mGunSlotInfos) gun.gunLevel = 20;
     player.mUnlcokLevelID = level;
     player.mUnlockChapterID = player.mBattleChapterID = level / 100 % 100;
-    player.mShipStage = std::max(player.mShipStage, 4);
     player.mSailExplore = 100;
     player.SaveData();
     EnterGame();
@@ -144,7 +145,8 @@ void RandomPlayer::Restart() {
     auto props = Player().mProps;
     auto sailors = Player().mMyHeroInfos.size(), collectibles = Player().mCollectInfos.size();
     EnterGame();
-    for (auto& [prop, count] : props) EXPECT_GE(Player().PropCount(prop), count) << prop;
+    // Other props may be points of an activity, which end with it.
+    for (auto* prop : {"Gold", "Wood", "Food", "Diamond"}) EXPECT_GE(Player().PropCount(prop), props[prop]) << prop;
     EXPECT_GE(Player().mMyHeroInfos.size(), sailors);
     EXPECT_GE(Player().mCollectInfos.size(), collectibles);
 }

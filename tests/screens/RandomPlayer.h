@@ -23,7 +23,7 @@ class RandomPlayer : public NewPlayer {
     // Whenever the player is at sea with no screen open, `begin` leads on. Ends with the first failure, and tells what
     // led to it.
     void Play(const std::function<void()>& begin = [] {});
-    // Goods in plenty, high rooms, and the story as far as this fight.
+    // Goods in plenty, good rooms and guns, and the story as far as this fight.
     void Prosper(int level);
 
     // Below that number.
