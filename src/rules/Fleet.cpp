@@ -70,12 +70,17 @@ int64_t GetFleetShipTotalScore() {
 }
 
 float GetFleetShipScorePctByHero(int fleetSlotId) {
+    auto* slot = GetFleetSlot(fleetSlotId);
+    auto* hero = slot ? UserModel::Instance().mMyHeroInfos.Find(slot->heroUId) : nullptr;
+    return hero ? GetFleetShipScorePctByHero(fleetSlotId, *hero) : 0;
+}
+
+float GetFleetShipScorePctByHero(int fleetSlotId, const HeroBaseInfo& hero) {
     auto* row = GetFleetSlotRow(fleetSlotId);
-    auto* hero = row ? UserModel::Instance().mMyHeroInfos.Find(GetFleetSlot(fleetSlotId)->heroUId) : nullptr;
     auto* job = row ? Job->GetJobData(row->Job) : nullptr;
-    if (!hero || !job) return 0;
+    if (!job) return 0;
     auto need = JobNeedAttrType(Utils::IntParseByString(job->NeedAttrType));
-    return GetHeroEffectAttribute(hero->heroID, hero->level, HeroJobType(row->Job), need);
+    return GetHeroEffectAttribute(hero.heroID, hero.level, HeroJobType(row->Job), need);
 }
 
 bool IsHeroInFleetShip(int64_t heroUid) {
@@ -162,15 +167,18 @@ bool BuildingPropsEnough(int slotId) {
     return row && ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, false);
 }
 
+bool CanRaiseFleetSlot(int slotId) {
+    auto* slot = GetFleetSlot(slotId);
+    auto* row = GetFleetSlotRow(slotId);
+    if (!row || slot->upLevelStatus != FleetShipStatus::None) return false;
+    int needed = slot->level == 0 ? FleetBuild->GetFleetSlotUnlockLevel(slotId) : row->UnlcokFleetLevel;
+    return UserModel::Instance().mFleetLevel >= needed && !FleetBuild->FleetSlotIsMaxLevel(slotId, slot->level) &&
+           BuildingPropsEnough(slotId);
+}
+
 bool IsFleetBuildRedTip() {
-    int fleetLevel = UserModel::Instance().mFleetLevel;
-    return std::ranges::any_of(FleetBuild->Distinct(FleetBuild->Rows(), &Static_FleetBuild_t::SlotId), [&](int id) {
-        auto* slot = GetFleetSlot(id);
-        auto* row = GetFleetSlotRow(id);
-        if (!row || slot->upLevelStatus == FleetShipStatus::Pending) return false;
-        int needed = slot->level == 0 ? FleetBuild->GetFleetSlotUnlockLevel(id) : row->UnlcokFleetLevel;
-        return fleetLevel >= needed && !FleetBuild->FleetSlotIsMaxLevel(id, slot->level) && BuildingPropsEnough(id);
-    });
+    return IsCanFleetBuild(false) && std::ranges::any_of(UserModel::Instance().mFleetSlotInfos,
+                                                         [](auto& slot) { return CanRaiseFleetSlot(slot.first); });
 }
 
 // --- Supervisors

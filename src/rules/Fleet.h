@@ -9,6 +9,7 @@
 #include "StaticData/StaticJob.h"
 #include "model/FleetInfo.h"
 #include "model/GoodsInfo.h"
+#include "model/HeroBaseInfo.h"
 #include "rules/Guns.h"
 
 namespace GameFunction {
@@ -24,6 +25,7 @@ int64_t GetFleetShipScore(std::string_view fleetShipId);
 int64_t GetFleetShipScore(const std::vector<std::string>& fleetShipIds);
 int64_t GetFleetShipTotalScore();
 float GetFleetShipScorePctByHero(int fleetSlotId);
+float GetFleetShipScorePctByHero(int fleetSlotId, const HeroBaseInfo& hero);  // if he led her
 bool IsHeroInFleetShip(int64_t heroUid);
 // A ship that needs a leader does nothing without one.
 bool IsFleetShipAtWork(const FleetSlotInfo& slot);
@@ -42,7 +44,8 @@ int GetFleetBuildMaxCount();      // at the same time
 int GetFleetBuildingCount();
 bool IsCanFleetBuild(bool isShow);
 bool BuildingPropsEnough(int slotId);
-bool IsFleetBuildRedTip();  // something can be raised
+bool CanRaiseFleetSlot(int slotId);  // but for a free builder
+bool IsFleetBuildRedTip();           // something can be raised
 
 // --- Supervisors, who raise the output of the whole fleet: Fleet.cpp
 const Static_FleetOverwatchLevel_t* GetFleetSupervisorData(int fleetSlotID);
@@ -62,7 +65,7 @@ int64_t GetFleetProduceMaxCount(int fleetSlotId);
 // The same at the level of that row, with the hero who leads the ship now.
 int64_t GetFleetProduceCount(const Static_FleetBuild_t& row, bool isSingle, bool isOnLine);
 int64_t GetFleetProduceMaxCount(const Static_FleetBuild_t& row);
-int64_t GetFleetFullTime(int fleetSlotId);  // until there is no room for more
+int64_t GetFleetFullTime(int fleetSlotId);                     // until there is no room for more
 std::vector<GoodsInfo> GetFleetShipPropuceReward(int slotId);  // what waits to be collected
 
 // --- Islands: FleetWork.cpp

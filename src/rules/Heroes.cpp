@@ -7,6 +7,7 @@
 #include "StaticData/StaticDrawCardList.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
+#include "StaticData/StaticProp.h"
 #include "StaticData/StaticSeaMap.h"
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
@@ -14,6 +15,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Cabins.h"
+#include "rules/Fleet.h"
 #include "rules/Goods.h"
 
 namespace {
@@ -54,6 +56,12 @@ GoodsInfo FirstReward(const Static_DrawCard_t* row) {
     if (!row) return {};
     auto goods = GameFunction::GetGoodsInfo(row->RewardTypes, row->RewardIDs, row->RewardCounts);
     return goods.empty() ? GoodsInfo() : goods[0];
+}
+
+// A second one would be nothing.
+bool IsOwnedFleetShip(const Static_DrawCard_t& row) {
+    auto* prop = Props->GetProps(FirstReward(&row).ID);
+    return prop && prop->Type == int(PropType::FleetShip) && GameFunction::IsUnlockFleetShip(prop->Parameter);
 }
 
 }  // namespace
@@ -272,7 +280,7 @@ std::vector<std::string> DrawSeaMaps(size_t count) {
 std::vector<const Static_DrawCard_t*> GetDrawCards(int group) {
     return DrawCard->Where([&](auto& row) {
         return row.Group == group && row.AppearStartChapterID <= UserModel::Instance().mUnlockChapterID &&
-               (row.Type == StaticDrawCard::kGoods || HasHeroCard(row.Type));
+               (row.Type == StaticDrawCard::kGoods ? !IsOwnedFleetShip(row) : HasHeroCard(row.Type));
     });
 }
 

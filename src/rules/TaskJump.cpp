@@ -31,6 +31,7 @@ void Open(const char* dialog, const Parameters& parameters, const Action<int>& c
 void OpenFleetShip(const char* dialog, FleetShipKind kind, const Action<int>& callBack) {
     auto* slot = BattleManager::Instance().GetFleetShipInfoByType(kind);
     if (!slot) return callBack(kNowhere);
+    if (slot->level == 0) return Open(Constant::ListOfFleetsDialog, {{"BuildType", kind}}, callBack);
     if (dialog == Constant::FleetShipQuickDialog && BattleScene::Exists())
         BattleScene::Instance().LookAtFleetShip(slot->slotId);
     Open(dialog, {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot->slotId)}}, callBack);
@@ -137,9 +138,10 @@ void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBa
         case TaskType::FleetFactoryShipMakeOnce:
         case TaskType::FleetShipTradeOnce:
         case TaskType::FleetShipRecruitOnce:
-        case TaskType::FleetShipAlchemyOnce:
             // 10302 and its like: 100, the kind of ship, and the task.
             return OpenFleetShip(Constant::FleetShipQuickDialog, FleetShipKind(int(type) / 100 - 100), callBack);
+        case TaskType::FleetShipAlchemyOnce:
+            return OpenFleetShip(Constant::FleetAlchemyDialog, FleetShipKind::Alchemy, callBack);
         case TaskType::FleetSupervisorExecOnce:
         case TaskType::FleetSupervisorShipLevel:
             return OpenFleetShip(Constant::SupervisorDialog, FleetShipKind::Supervisor, nullptr);

@@ -5,6 +5,8 @@
 // Its template binds the scroll view and the template of a row to it, and ShopRow::Show gets the data of one row. Rows
 // that are narrow enough go side by side.
 
+#include <cmath>
+
 #include "ReuseScrollRectCtrl.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/ScrollView.h"
@@ -26,6 +28,15 @@ class RowList : public IReuseScrollRect {
         if (!mView->content) mView->content = Object::Make("rows", mView->object)->template Add<Panel>()->object;
         if (auto* control = mView->object->template Get<ReuseScrollRectCtrl>()) return control->RefreshScroll(-1);
         mView->object->template Add<ReuseScrollRectCtrl>()->InitComponent(this);
+    }
+
+    // To the line in which that row is.
+    void ScrollTo(size_t index) {
+        float pitch = GetItemSize().y + gap, lines = std::ceil(float(mData.size()) / float(GetEachLineCount()));
+        float hidden = lines * pitch - gap - mView->ViewSize().y;
+        if (hidden <= 0) return;
+        float above = pitch * float(int(index) / GetEachLineCount());
+        mView->SetNormalisedPosition({0, 1 - std::min(above / hidden, 1.f)});
     }
 
     // What a template says of it.

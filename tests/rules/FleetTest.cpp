@@ -158,12 +158,13 @@ TEST_F(FleetTest, ARedDotWhenSomethingCanBeRaised) {
     Slot(1).upLevelStatus = FleetShipStatus::Pending;
     EXPECT_FALSE(IsFleetBuildRedTip());
     User().mFleetLevel = 3;
-    EXPECT_TRUE(IsFleetBuildRedTip());
+    EXPECT_FALSE(IsFleetBuildRedTip()) << "nobody is free to build";
 
     EXPECT_FALSE(IsCanFleetBuild(true));
     EXPECT_EQ(Toasts(), "建筑队列已达上限");
     User().mProps["BuildQueueUp"] = 0;
     EXPECT_TRUE(IsCanFleetBuild(true));
+    EXPECT_TRUE(IsFleetBuildRedTip());
     EXPECT_FALSE(BuildingPropsEnough(99));
     EXPECT_EQ(Toasts(), "不存在的槽位id:99");
 

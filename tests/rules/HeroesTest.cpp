@@ -38,11 +38,11 @@ class HeroesTest : public RulesTest {
                     {"Group|DrawCardId|Type|Weight|AppearStartChapterID|RewardTypes|RewardIDs|RewardCounts|"
                      "IncrementalPrefaceNum|IncrementalProbability|Floors|BadgeHeroQualityCount",
                      "1|3|99|1|1|1|Gold|7|0|0|0|0", "1|1|105|0|1||||10|5|30|1", "1|2|103|0|1||||100|5|60|1",
-                     "1|5|100|1000|1||||0|0|1|0", "2|4|99|1|1|1|Gold|9|0|0|0|0"})},
+                     "1|5|100|1000|1||||0|0|1|0", "2|4|99|1|1|1|Gold|9|0|0|0|0", "2|6|99|1|1|1|Ticket|1|0|0|0|0"})},
                {"CSV/DrawCardList.csv",
                 TableText<Static_DrawCardList_t>(
                     {"Group|DrawCount|RewardType|RewardID|RewardCount", "1|1|2|Cat|0", "1|2|1|Gold|3", "1|3|9||0"})},
-               {"CSV/Prop.csv", TableText<Static_Prop_t>({"Id|Type", "Gold|1"})},
+               {"CSV/Prop.csv", TableText<Static_Prop_t>({"Id|Type|Parameter", "Gold|1|", "Ticket|802|Duck"})},
                {"CSV/SeaMap.csv",
                 TableText<Static_SeaMap_t>({"DropID|UnlockScore|UnlockChapter|AddScore|SeaMapWeight|PropWeight",
                                             "bay|0|1|3|10|0", "reef|6|1|1|10|0", "pole|0|9|1|10|0"})},
@@ -129,7 +129,10 @@ TEST_F(HeroesTest, LongWaitsAreRewarded) {
     EXPECT_EQ(Many([] { return Draw(ShopDrowBoxType::Share); }), Set{"Hero Bob 0"});
     User().mDrawCardHeroTimes[103] = 59;
     EXPECT_EQ(Many([] { return Draw(); }), Set{"Hero Ann 0"}) << "the better one first";
-    EXPECT_EQ(Many([] { return Draw(ShopDrowBoxType::Fleet); }), Set{"Props Gold 9"}) << "the fleet promises nothing";
+    auto fleet = [] { return Draw(ShopDrowBoxType::Fleet); };
+    EXPECT_EQ(Many(fleet), (Set{"Props Gold 9", "Props Ticket 1"})) << "the fleet promises nothing";
+    User().mFleetShipInfos["Duck"];
+    EXPECT_EQ(Many(fleet), Set{"Props Gold 9"}) << "no ship comes twice";
 
     RunningManager::Instance().GMShopHeroBoxNextHeroTypeID = "Cat";
     EXPECT_EQ(Draw(), "Hero Cat 0");

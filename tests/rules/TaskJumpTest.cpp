@@ -17,7 +17,8 @@ class TaskJumpTest : public RulesTest {
                       TableText<Static_Unlock_t>({"Key|Type|Parameter", "FunctionCrew|1|0", "FunctionDownWidget|1|0"})},
                      {"CSV/ShipBuild.csv",
                       TableText<Static_ShipBuild_t>({"BuildTypeId|Level|BuildPageType", "1|1|1", "2001|1|2"})},
-                     {"CSV/FleetBuild.csv", TableText<Static_FleetBuild_t>({"SlotId|Level|BuildType", "4|0|3"})}},
+                     {"CSV/FleetBuild.csv",
+                      TableText<Static_FleetBuild_t>({"SlotId|Level|BuildType", "4|0|3", "4|1|3", "8|0|8", "8|1|8"})}},
                     StaticDataInterface::Unlock, StaticDataInterface::ShipBuild, StaticDataInterface::FleetBuild) {}
 };
 
@@ -26,7 +27,7 @@ TEST_F(TaskJumpTest, LeadsToWhereTheTaskIsDone) {
     struct {
         int type;
         const char* condition;
-        bool open;  // what is open from level 1 on
+        bool open;  // what is open from level 1 on, and the fleet's ships are built
         const char* dialog;
         int answer;
     } cases[] = {
@@ -45,16 +46,20 @@ TEST_F(TaskJumpTest, LeadsToWhereTheTaskIsDone) {
         {10001, "-1", true, Constant::FleetLevelDialog, kLater},
         {10121, "2", true, Constant::ListOfFleetsDialog, 0},
         {10302, "-1", true, Constant::FleetShipQuickDialog, 0},
+        {10302, "-1", false, Constant::ListOfFleetsDialog, 0},  // she has to be built first
+        {10802, "-1", true, Constant::FleetAlchemyDialog, 0},
         {10502, "-1", true, nullptr, 10},  // no such ship
     };
     for (auto& c : cases) {
-        TestPackage task(
-            {{"CSV/Task.csv", TableText<Static_Task_t>(
-                                  {"ID|TaskType|CompleteCondition", fmt::format("task|{}|{}", c.type, c.condition)})},
-             {c.dialog ? c.dialog : "no dialog", ""}});
+        TestPackage task({{"CSV/Task.csv", TableText<Static_Task_t>({"ID|TaskType|CompleteCondition",
+                                                                     fmt::format("task|{}|{}", c.type, c.condition)})},
+                          {c.dialog ? c.dialog : "no dialog", ""}});
         StaticDataInterface::Task->Init();
         User().mUnlcokLevelID = c.open ? 1 : 0;
-        User().mFleetSlotInfos[4].slotId = 4;
+        for (int ship : {4, 8}) {
+            User().mFleetSlotInfos[ship].slotId = ship;
+            User().mFleetSlotInfos[ship].level = c.open;
+        }
         int answer = kLater;
         GameFunction::TaskJump("task", Always([&](int code) { answer = code; }));
         EXPECT_EQ(answer, c.answer) << c.type;

@@ -42,7 +42,11 @@ void HeroUIItem::Show(const CrewEntry& entry) {
     if (!entry.IsOwned()) return;
     mLvTxt->SetText(fmt::format("Lv.{}", entry.level));
     mStarTxt->SetText(std::to_string(row->Star));
-    mUpStarObj->SetActive(mStarCost->Show(*row));
+    bool hasBonus = !entry.bonus.empty();
+    mUpStarObj->SetActive(mStarCost->Show(*row) && !hasBonus);
+    mStarCost->SetActive(!hasBonus);
+    mBonusTxt->object->Parent()->SetActive(hasBonus);
+    mBonusTxt->SetText(entry.bonus);
     ShowJob();
 }
 

@@ -17,6 +17,7 @@ struct CrewEntry {
     int64_t uid = -1;                    // -1: not aboard
     int level = 1;
     bool isChosen = false;
+    std::string bonus;  // what he would bring to the ship of the fleet that looks for somebody
     bool IsOwned() const { return uid != -1; }
 };
 
@@ -27,8 +28,8 @@ class HeroUIItem : public Component, IMessageHandler {
     void ButtonClick();
     void MessageCallbackHandler(const std::string&, const Value&) override { RefreshRed(); }
 
-    FIELDS(mEmptyObj, mQualityBgImg, mHeroIcon, mLvTxt, mStarTxt, mStarCost, mCarrerTxt, mCarrerObj, mHaveMsgObj,
-           mNoHaveMsgObj, mChooseLightObj, mUpStarObj, mUpRedObj)
+    FIELDS(mEmptyObj, mQualityBgImg, mHeroIcon, mLvTxt, mStarTxt, mStarCost, mBonusTxt, mCarrerTxt, mCarrerObj,
+           mHaveMsgObj, mNoHaveMsgObj, mChooseLightObj, mUpStarObj, mUpRedObj)
     HANDLERS(ButtonClick)
 
   private:
@@ -39,6 +40,7 @@ class HeroUIItem : public Component, IMessageHandler {
     Ref<Image> mQualityBgImg, mHeroIcon;
     Ref<Text> mLvTxt, mStarTxt;
     Ref<HeroStarCost> mStarCost;
+    Ref<Text> mBonusTxt;  // in its place; shown and hidden with the object around it
     Ref<Text> mCarrerTxt;
     Ref<Object> mCarrerObj;                  // where the sailor works
     Ref<Object> mHaveMsgObj, mNoHaveMsgObj;  // what shows only of those aboard, and of the others

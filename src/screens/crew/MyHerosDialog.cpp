@@ -12,7 +12,11 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "rules/Fleet.h"
 #include "rules/Heroes.h"
+#include "screens/fleet/FleetBuildOnWarItem.h"
+#include "screens/fleet/FleetShipHead.h"
+#include "screens/fleet/FleetShipListComponent.h"
 #include "ui/Tabs.h"
 
 COMPONENT(MyHerosDialog)
@@ -53,8 +57,7 @@ void MyHerosDialog::Started() {
     mEntryType = GetParameter("Type").Get<EntryType>(EntryType::Normal);
     if (mEntryType == EntryType::Cabin)
         mPost.place = mShipBuildType = GetParameter("shipBuildType").Get<ShipBuildType>(ShipBuildType::Deck);
-    if (mEntryType == EntryType::Fleet_Hero)
-        mPost = {ShipBuildType::Fleet, GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>()->slotId};
+    InitFleetMsg();
     for (auto* kind : Hero->GetAllDatas()) mCrew.push_back(EntryOf(*kind));
     widgetControllerAttr->Init(On(this, [this](int tab) { Sort(AttrSortType(tab + 1)); }));
     SetDefaultHero();
@@ -100,10 +103,14 @@ void MyHerosDialog::Sort(AttrSortType type) {
 void MyHerosDialog::RefreshList() {
     constexpr size_t leastPlaces = 16;  // a small crew leaves empty frames
     int owned = 0;
+    auto& player = UserModel::Instance();
     for (auto& entry : mCrew) {
         bool isChosen = entry.isChosen;
         entry = EntryOf(*entry.row);
         entry.isChosen = isChosen;
+        if (mPost.fleetSlot && entry.IsOwned())
+            entry.bonus = fmt::format("+{:.1f}%", 100 * GameFunction::GetFleetShipScorePctByHero(
+                                                            mPost.fleetSlot, player.mMyHeroInfos.at(entry.uid)));
         owned += entry.IsOwned();
     }
     mAllCountTxt->SetText(fmt::format("{}/{}", owned, mCrew.size()));
@@ -119,6 +126,7 @@ void MyHerosDialog::RefreshOnWarAboutMsg() {
         if (i < seats) mHeroUpOnWarItems[i]->Init(i, mShipBuildType, On(this, [this] { RefreshOnWarAboutMsg(); }));
     }
     mCabinMsgPanel->Refresh(mShipBuildType);
+    RefreshFast();
     RefreshList();
 }
 
@@ -147,4 +155,48 @@ void MyHerosDialog::PlayAnim() {
         cell->object->SetScale(0);
         Tween::Scale(cell, 1, 0.15f).SetEase(Ease::OutBack).SetDelay(0.15f * float(shown++ / 4));
     }
+}
+
+// --- For a ship of the fleet
+
+void MyHerosDialog::InitFleetMsg() {
+    bool isForShip = mEntryType == EntryType::Fleet_Hero || mEntryType == EntryType::Fleet_Ship;
+    mCrewMsgObj->SetActive(!isForShip);
+    mFleetMsgObj->SetActive(isForShip);
+    mFleetButtonsObj->SetActive(isForShip);
+    ShowShips(mEntryType == EntryType::Fleet_Ship);
+    if (!isForShip) return;
+    auto ship = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>();
+    mPost = {ShipBuildType::Fleet, ship->slotId};
+    mFleetMsgObj->Show(ship);
+    mFleetMsgObj->mSeat->OnTap(On(this, [this, ship] {
+        if (UserModel::Instance().mMyHeroInfos.contains(ship->heroUId)) ShowHeroMsgPanel(ship->heroUId);
+    }));
+}
+
+void MyHerosDialog::ShowShips(bool isShown) {
+    mHeroPageObj->SetActive(!isShown);
+    mFleetShipListComponent->SetActive(isShown);
+    if (isShown) mFleetShipListComponent->Refresh();
+    mChangeShipObj->SetActive(!isShown && !UserModel::Instance().mFleetShipInfos.empty());
+    mChangeHeroObj->SetActive(isShown);
+    RefreshFast();
+}
+
+void MyHerosDialog::RefreshFast() {
+    auto* ship = GameFunction::GetFleetSlot(mPost.fleetSlot);
+    bool isFree = ship && !UserModel::Instance().mMyHeroInfos.contains(ship->heroUId);
+    mFleetFastHero->SetActive(isFree && mHeroPageObj->IsActive());
+}
+
+void MyHerosDialog::ButtonClick(const std::string& name) {
+    if (name == "Fast") return Fast();
+    ShowShips(name == "ChangeShip");
+}
+
+// Whoever has nothing to do.
+void MyHerosDialog::Fast() {
+    auto idle = GameFunction::GetHeroNotOnShipBuild();
+    if (idle.empty()) return ApiHelper::Tip("没有空闲的船员");
+    CrewDuty::PutOn(mPost, idle.front(), On(this, [this] { RefreshOnWarAboutMsg(); }));
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The crew list: everyone who is aboard or still to come, and above them who works on deck, or in the cabin for which
-// the list was opened. A tap on a sailor opens the sailor's page.
+// the list was opened. A tap on a sailor opens the sailor's page. For a ship of the fleet, she herself stands above the
+// list, which can give way to the small ships that the player has collected.
 
 #include "CrewDuty.h"
 #include "HeroUIItem.h"
@@ -9,6 +10,8 @@
 #include "ui/RowList.h"
 
 class CabinMsgPanel;
+class FleetShipHead;
+class FleetShipListComponent;
 class HeroUpOnWarItem;
 class TabWightItems;
 class UpMsg;
@@ -20,9 +23,12 @@ class MyHerosDialog : public BaseDialog {
     void Started() override;
     void Close() override;
     void ShowHeroMsgPanel(int64_t uid);
+    void ButtonClick(const std::string& name);
 
     FIELDS(mContentViewBgObj, mHeroMsgPanel, mHeroUpOnWarItems, mCabinMsgPanel, widgetControllerAttr, mAllCountTxt,
-           mHeroList)
+           mHeroList, mCrewMsgObj, mHeroPageObj, mFleetMsgObj, mFleetButtonsObj, mFleetFastHero, mChangeShipObj,
+           mChangeHeroObj, mFleetShipListComponent)
+    HANDLERS(ButtonClick)
 
   private:
     void SetDefaultHero();
@@ -31,6 +37,10 @@ class MyHerosDialog : public BaseDialog {
     void RefreshList();
     void RefreshOnWarAboutMsg();
     void PlayAnim();
+    void InitFleetMsg();
+    void ShowShips(bool isShown);
+    void RefreshFast();
+    void Fast();
 
     Ref<Object> mContentViewBgObj;  // the page with the list
     Ref<UpMsg> mHeroMsgPanel;       // the page of one sailor
@@ -39,6 +49,11 @@ class MyHerosDialog : public BaseDialog {
     Ref<TabWightItems> widgetControllerAttr;
     Ref<Text> mAllCountTxt;
     RowList<HeroUIItem> mHeroList;
+
+    Ref<Object> mCrewMsgObj, mHeroPageObj;  // who works there, and the list with its tabs
+    Ref<FleetShipHead> mFleetMsgObj;        // takes the place of the crew for a ship of the fleet
+    Ref<Object> mFleetButtonsObj, mFleetFastHero, mChangeShipObj, mChangeHeroObj;
+    Ref<FleetShipListComponent> mFleetShipListComponent;  // takes the place of the list
 
     EntryType mEntryType = EntryType::Normal;
     ShipBuildType mShipBuildType = ShipBuildType::Deck;  // whose crew stands above the list

@@ -21,8 +21,13 @@ void FleetShipHead::Show(const std::shared_ptr<FleetSlotInfo>& ship) {
     if (!picture.empty()) UnityHelper::UpdateSprite("Dialog/FleetShipQuickDialog/Res/" + picture + ".png", mImageWork);
     mTextDes->SetText(Translated(row->Des));
     UnityHelper::UpdateSprite("Common/ImageRes/ShipIcon/" + row->BigIcon + ".png", mImageShipIcon);
-    mTextLevel->SetText(fmt::format("Lv.{}", ship->level));
+    mShip = ship;
+    FrameTick();
     mValues->Show(ship);
     mSeat->Show(ship);
     mUpgrade->Show(ship);
+}
+
+void FleetShipHead::FrameTick() {
+    if (mShip) mTextLevel->SetText(fmt::format("Lv.{}", mShip->level));
 }

@@ -17,8 +17,9 @@ class FleetUpgrade;
 
 class FleetShipHead : public Component {
   public:
-    // Once for a ship, and again after her level has changed; the rest follows her record.
+    // Once for a ship; it follows her record.
     void Show(const std::shared_ptr<FleetSlotInfo>& ship);
+    void FrameTick() override;
 
     Ref<FleetBuildOnWarItem> mSeat;
     FIELDS(mSeat, mPictureObj, mImageWork, mTextDes, mImageShipIcon, mTextLevel, mValues, mUpgrade)
@@ -29,4 +30,5 @@ class FleetShipHead : public Component {
     Ref<Text> mTextDes, mTextLevel;
     Ref<FleetShipValues> mValues;
     Ref<FleetUpgrade> mUpgrade;
+    std::shared_ptr<const FleetSlotInfo> mShip;
 };

@@ -11,6 +11,7 @@ COMPONENT(FleetShipItem)
 
 void FleetShipItem::Show(const FleetShipCell& cell) {
     mCell = cell;
+    object->name = cell.id;
     auto* row = StaticDataInterface::FleetShip->GetFleetShip(cell.id);
     mNoShip->SetActive(!row);
     mShipIcon->SetActive(row != nullptr);

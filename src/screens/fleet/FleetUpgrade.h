@@ -12,6 +12,8 @@ class Slider;
 
 class FleetUpgrade : public FleetPart {
   public:
+    void Accelerate();
+
     FIELDS(mObjectBuildStart, mObjectBuilding, mObjectBuildFinish, mObjectBuildLock, mObjectMaxLevel, mTextNextLevels,
            mCosts, mTextBuildNeedTime, mImageBuildTime, mTextBuildTime, mAccelerate, mTextBuildLock, mTextUpLv)
     OPTIONAL(mTextUpLv)
@@ -20,7 +22,6 @@ class FleetUpgrade : public FleetPart {
   private:
     void Refresh() override;
     void UpLv();
-    void Accelerate();
 
     Ref<Object> mObjectBuildStart, mObjectBuilding, mObjectBuildFinish, mObjectBuildLock, mObjectMaxLevel;  // one shows
     std::vector<Ref<Text>> mTextNextLevels;

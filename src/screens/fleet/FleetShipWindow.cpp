@@ -1,0 +1,27 @@
+#include "FleetShipWindow.h"
+
+#include "StaticData/StaticTranslationText.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "rules/Fleet.h"
+#include "scene/BattleScene.h"
+#include "ui/DialogActionDoMoveY.h"
+
+COMPONENT(FleetShipWindow)
+
+void FleetShipWindow::Started() {
+    mFleetSlotInfo = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>();
+    if (auto* row = GameFunction::GetFleetSlotRow(Slot().slotId)) {
+        mTextName->SetText(Translated(row->Name));
+        mTextDes->SetText(Translated(row->Des));
+    }
+    BattleScene::Instance().LookAtFleetShip(Slot().slotId);
+    object->GetBelow<DialogActionDoMoveY>()->OpenAnim();
+}
+
+void FleetShipWindow::Close() {
+    if (GetDestroy()) return;
+    SetDestroy(true);
+    BattleScene::Instance().SetCommonCameraMsg(true);
+    object->GetBelow<DialogActionDoMoveY>()->CloseAnim(this);
+}

@@ -1,0 +1,198 @@
+#include "GameTest.h"
+#include "core/Constant.h"
+#include "engine/controls/Text.h"
+#include "model/UserModel.h"
+#include "rules/EntryType.h"
+#include "rules/Fleet.h"
+#include "ui/DialogManager.h"
+
+namespace {
+
+// A player for whom the fleet has just opened; nothing is built.
+class FleetListTest : public GameTest {
+  protected:
+    static constexpr int kGold = 10101, kTransport = 10301, kWood = 10102, kResearch = 10401, kAlchemy = 10801,
+                         kOverseer = 11101;
+
+    FleetListTest() {
+        Start();
+        Run(0.5f);
+        Press("LoginDialog/guest");
+        Run(2);
+        Player().mUnlcokLevelID = 100400;
+        Player().mFleetLevel = 1;
+        Player().UpdateFleetSlot();
+        Press("enterGame");
+        Run(2);
+        DialogManager::Instance().DestroyAllDialog();  // what happened on the way
+        Run(0.6f);
+    }
+
+    static UserModel& Player() { return UserModel::Instance(); }
+    static FleetSlotInfo& Slot(int id) { return Player().mFleetSlotInfos[id]; }
+    static std::string Read(const std::string& path) {
+        Object* text = Game::Find(path);
+        return text ? text->Get<Text>()->GetText() : "";
+    }
+    static void Open(const char* dialog, Parameters parameters) {
+        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
+        Run(1);
+    }
+    static void OpenShip(const char* dialog, int slot, EntryType type = EntryType::None) {
+        Open(dialog, {{"Type", type}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(slot)}});
+    }
+    void Tap(const std::string& path) {
+        Press(path);
+        Run(0.6f);
+    }
+};
+
+TEST_F(FleetListTest, TheFirstShipIsBuiltHurriedAndManned) {
+    Player().mProps[Constant::Pinion_ID] = 20;
+    Player().mProps[Constant::MinTimeProp_ID] = 10;
+    Player().AddMyHero("Hero1002_1");
+    Tap("Dispatch");
+    EXPECT_EQ(Read("ListOfFleetsDialog/mTitleText"), "Gold ship");
+    PressTwice("ListOfFleetsDialog/build");
+    Run(0.6f);
+    EXPECT_EQ(Slot(kGold).upLevelStatus, FleetShipStatus::Pending);
+    EXPECT_EQ(Player().mProps[Constant::Pinion_ID], 0);
+    EXPECT_EQ(Read("ListOfFleetsDialog/mBuildCount"), "1/" + std::to_string(GameFunction::GetFleetBuildMaxCount()));
+    EXPECT_TRUE(IsShown("10101/mBuildingImage"));
+    Tap("ListOfFleetsDialog/hurry");
+    Tap("CommonAccelerateDialog/skip");
+    Run(1);
+    EXPECT_EQ(Slot(kGold).level, 1);
+    EXPECT_EQ(Player().mProps[Constant::MinTimeProp_ID], 9);
+    EXPECT_EQ(Read("ListOfFleetsDialog/mCurLevel"), "Lv.1");
+    EXPECT_TRUE(IsShown("ListOfFleetsDialog/mTextAddValues"));
+
+    Tap("ListOfFleetsDialog/seat");
+    Tap("MyHerosDialog/fast");
+    EXPECT_EQ(Slot(kGold).heroUId, GameFunction::GetFleetSlot(kGold)->heroUId);
+    EXPECT_TRUE(Player().mMyHeroInfos.contains(Slot(kGold).heroUId));
+    EXPECT_FALSE(IsShown("MyHerosDialog/fast"));
+    Tap("MyHerosDialog/close");
+    EXPECT_NE(Read("ListOfFleetsDialog/mTextCrewAdd"), "+0.0%");
+    Tap("ListOfFleetsDialog/back");
+    EXPECT_FALSE(IsShown("ListOfFleetsDialog"));
+}
+
+// The list and the window lie under the crew list; work that begins there ends in all of them.
+TEST_F(FleetListTest, AnUpgradeIsSeenEverywhere) {
+    Player().mProps[Constant::MinTimeProp_ID] = 10;
+    const struct {
+        const char *path, *dialog, *level;
+    } cases[] = {{Constant::ListOfFleetsDialog, "ListOfFleetsDialog", "mCurLevel"},
+                 {Constant::FleetShipQuickDialog, "FleetShipQuickDialog", "mTextLevel"}};
+    for (auto& [path, dialog, level] : cases) {
+        SCOPED_TRACE(dialog);
+        Slot(kGold).level = 1;
+        Player().mProps[Constant::Pinion_ID] = 60;
+        OpenShip(path, kGold);
+        OpenShip(Constant::MyHerosDialog, kGold, EntryType::Fleet_Hero);
+        Tap("MyHerosDialog/upgrade");
+        Tap("MyHerosDialog/hurry-upgrade");
+        Tap("CommonAccelerateDialog/skip");
+        EXPECT_EQ(Read("MyHerosDialog/mTextLevel"), "Lv.2");
+        Tap("MyHerosDialog/close");
+        EXPECT_EQ(Read(fmt::format("{}/{}", dialog, level)), "Lv.2");
+        Tap(std::string(dialog) + "/back");
+    }
+}
+
+TEST_F(FleetListTest, OpensAtTheShipThatIsMeant) {
+    using enum FleetShipKind;
+    const struct {
+        Parameters parameters;
+        int ship;
+    } cases[] = {{{}, kGold},
+                 {{{"Order", 4}, {"BuildType", Development}}, kWood},
+                 {{{"Order", 99}, {"BuildType", Development}}, kGold},
+                 {{{"BuildType", Transport}}, kTransport},
+                 {{{"BuildType", Work}, {"BuildChildType", 2}}, kWood},
+                 {{{"BuildType", Transport}, {"BuildChildType", 9}}, kGold},
+                 {{{"BuildType", Supervisor}}, kOverseer}};
+    for (auto& one : cases) {
+        Open(Constant::ListOfFleetsDialog, one.parameters);
+        EXPECT_TRUE(IsShown(fmt::format("{}/mChooseLightObj", one.ship))) << one.ship;
+        Tap("ListOfFleetsDialog/back");
+    }
+}
+
+TEST_F(FleetListTest, EachShipTellsWhatKeepsHerWaiting) {
+    Player().mProps[Constant::Pinion_ID] = 60;
+    Slot(kWood).level = 3;
+    Slot(kResearch).level = 2;
+    Tap("Dispatch");
+    const struct {
+        int ship;
+        const char *mark, *state;
+    } cases[] = {{kGold, "mCanBuildImage", "mObjectBuildStart"},
+                 {kWood, "", "mObjectMaxLevel"},
+                 {kResearch, "", "mObjectBuildLock"},
+                 {10302, "mClockImage", "mObjectBuildLock"}};
+    for (auto& one : cases) {
+        Tap(std::to_string(one.ship));
+        EXPECT_TRUE(IsShown(std::string("ListOfFleetsDialog/") + one.state)) << one.ship;
+        for (auto* mark : {"mCanBuildImage", "mCanLevelUpImage", "mClockImage", "mBuildingImage", "mAchieveBuildImage"})
+            EXPECT_EQ(IsShown(fmt::format("{}/{}", one.ship, mark)), one.mark == std::string(mark)) << one.ship;
+    }
+}
+
+TEST_F(FleetListTest, TheKettleGivesSomethingSoManyTimesADay) {
+    Slot(kAlchemy).level = 1;
+    OpenShip(Constant::FleetAlchemyDialog, kAlchemy);
+    EXPECT_EQ(Read("mTextAlchemyMsg"), "Today: 3/3");
+    Tap("FleetAlchemyDialog/start");
+    EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
+    EXPECT_EQ(Slot(kAlchemy).alchemyInfo->times, 1);
+    EXPECT_EQ(Read("mTextAlchemyMsg").substr(0, 13), "Cooling down:");
+    Slot(kAlchemy).alchemyInfo->CD = 0;
+    Run(0.1f);
+    EXPECT_EQ(Read("mTextAlchemyMsg"), "Today: 2/3");
+    Slot(kAlchemy).alchemyInfo->times = 3;
+    Run(0.1f);
+    EXPECT_EQ(Read("mTextAlchemyMsg"), "Today: 0/3");
+}
+
+TEST_F(FleetListTest, TheOverseerRisesAndWorksForAWhile) {
+    Slot(kOverseer).level = 1;
+    OpenShip(Constant::SupervisorDialog, kOverseer);
+    EXPECT_EQ(Read("SupervisorDialog/mTextExp"), "0/100");
+    PressTwice("SupervisorDialog/Normal");
+    Run(0.5f);
+    EXPECT_EQ(Read("SupervisorDialog/mTextExp"), "20/100");
+    EXPECT_EQ(Read("SupervisorDialog/mTextTime").substr(0, 2), "09");
+    EXPECT_FALSE(IsShown("SupervisorDialog/Normal"));
+    Slot(kOverseer).supervisorInfo->totalExp = 840;
+    Slot(kOverseer).supervisorInfo->execTask = TaskStatus::None;
+    Run(0.1f);
+    Tap("SupervisorDialog/Normal");
+    EXPECT_TRUE(IsShown("SupervisorDialog/mTextMsg")) << "it lasts for good";
+    EXPECT_FALSE(IsShown("SupervisorDialog/mObjectStart"));
+}
+
+TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
+    Slot(kGold).level = 1;
+    OpenShip(Constant::MyHerosDialog, kGold, EntryType::Fleet_Hero);
+    EXPECT_FALSE(IsShown("MyHerosDialog/ships")) << "there is none yet";
+    Tap("MyHerosDialog/fast");  // everyone is at work
+    EXPECT_EQ(Slot(kGold).heroUId, 0);
+    Tap("MyHerosDialog/close");
+
+    for (auto* ship : {"Ship107a", "Ship105a"}) Player().AddFleetShip(ship);
+    Slot(kGold).fleetShipID = "Ship107a";
+    OpenShip(Constant::MyHerosDialog, kGold, EntryType::Fleet_Hero);
+    Tap("MyHerosDialog/ships");
+    EXPECT_TRUE(IsShown("Ship107a/mDesObj"));
+    Tap("Ship107a");
+    EXPECT_FALSE(IsShown("FleetHandBookMsgDialog")) << "she has a place";
+    Tap("Ship105a");
+    EXPECT_EQ(Read("FleetHandBookMsgDialog/mTextDes"), "Steadier in rough seas.");
+    Tap("FleetHandBookMsgDialog/close");
+    Tap("MyHerosDialog/crew");
+    EXPECT_TRUE(IsShown("MyHerosDialog/mHeroList"));
+}
+
+}  // namespace
