@@ -86,6 +86,7 @@ void Game::Run(float seconds) {
 Object* Game::Find(std::string_view path) { return FindShown(path); }
 
 bool Game::Press(const std::string& path) {
+    while (Input::Instance().IsPaused()) Run(kFrame);  // a player looks first
     Object* control = Find(path);
     if (!control) {
         LogError("nothing to press at " + path);

@@ -13,6 +13,7 @@
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "core/helpers/Counts.h"
+#include "engine/input/Input.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
@@ -186,6 +187,7 @@ bool CostProps(const std::string& propsID, int64_t count, PropChannelType channe
 GoodsList UpdateProps(const std::string& propsID, int64_t change, PropChannelType channel,
                       ShowRewardEffectType effect) {
     if (!PropsIsEnough(propsID, change, true)) return {};
+    if (change < 0) Input::Instance().Pause();
     return UpdateGoods(GoodsType::Props, propsID, change, channel, effect);
 }
 

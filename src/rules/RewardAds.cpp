@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Ads.h"
+#include "engine/input/Input.h"
 #include "model/UserModel.h"
 #include "platform/AdManager.h"
 #include "platform/DataAnalyticsManager.h"
@@ -22,6 +23,7 @@ namespace GameFunction {
 
 void ShowRewardAd(const std::string& adPosition, const Action<>& callBack) {
     DataAnalyticsManager::OnRewardVideoButtonClick(adPosition);
+    Input::Instance().Pause();
     if (!IsBuyFreeAdsVip()) {
         AdManager::Instance().ShowRewardAd(adPosition, Always([callBack](AdCloseType outcome) {
                                                if (outcome != AdCloseType::FINISHED) return;

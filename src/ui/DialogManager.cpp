@@ -12,6 +12,7 @@
 #include "core/ResourceManager.h"
 #include "engine/assets/Pages.h"
 #include "engine/controls/Panel.h"
+#include "engine/input/Input.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 
@@ -103,6 +104,7 @@ Task<> DialogManager::Make(RequestRef request) {
     std::erase(mCreatingDialog, request);
     co_await Until(PicturesAreReady);
     if (panel) panel->rehearses = false;
+    Input::Instance().Pause();
     RemoveLoadingCricle();
 }
 

@@ -15,7 +15,8 @@ class Button : public Component, public PointerTarget {
     Action<> click;
     bool interactable = true;
     bool silent = false;  // without the click
-    bool still = false;  // doesn't give way: for what covers the screen
+    bool still = false;   // doesn't give way: for what covers the screen
+    bool quick = false;   // is tapped again and again, like one that raises a level
 
     // Another of the coloured looks, also for the texts in it: SetStyle(canPay ? "green" : "grey")
     void SetStyle(std::string_view style);
@@ -25,8 +26,9 @@ class Button : public Component, public PointerTarget {
     void PointerDown(const PointerEvent& event) override;
     void PointerUp(const PointerEvent& event) override;
     void PointerClick(const PointerEvent& event) override;
+    bool TakesQuickTaps() const override { return quick; }
 
-    FIELDS(interactable, silent, still, text, labelStyle)
+    FIELDS(interactable, silent, still, quick, text, labelStyle)
 
   private:
     void Show(bool pressed);

@@ -7,12 +7,15 @@
 #include "../controls/Canvas.h"
 #include "../draw/Camera.h"
 #include "../draw/View.h"
+#include "../time/Clock.h"
 
 namespace engine {
 namespace {
 
 // Farther than this, in canvas units, a press is a drag.
 constexpr float kDragDistance = 16;
+// Seconds; the two halves of a double tap are closer together.
+constexpr double kPause = 0.3;
 
 Object* TargetAbove(Object* object, bool forDrags) {
     for (; object; object = object->Parent())
@@ -20,6 +23,13 @@ Object* TargetAbove(Object* object, bool forDrags) {
             if (auto* target = dynamic_cast<PointerTarget*>(component); target && (!forDrags || target->TakesDrags()))
                 return object;
     return nullptr;
+}
+
+bool TakesQuickTaps(const Object& object) {
+    return std::ranges::any_of(object.Components(), [](auto* component) {
+        auto* target = dynamic_cast<PointerTarget*>(component);
+        return target && target->TakesQuickTaps();
+    });
 }
 
 template <class F>
@@ -59,6 +69,9 @@ Object* Input::HitAt(Vec2 pixel, const Object* except) {
     return nullptr;
 }
 
+void Input::Pause() { mPausedUntil = Clock::Instance().SinceStart() + kPause; }
+bool Input::IsPaused() const { return Clock::Instance().SinceStart() < mPausedUntil; }
+
 void Input::Handle() {
     auto events = std::exchange(mEvents, {});
     for (auto& event : events) Handle(event);
@@ -80,6 +93,7 @@ void Input::Handle(const Happened& happened) {
         Pointer made;
         made.event = {happened.id, happened.at, happened.at, {}, HitAt(happened.at)};
         made.target = TargetAbove(made.event.hit.get(), false);
+        if (IsPaused() && !(made.target && made.target == mTapped && TakesQuickTaps(*made.target))) return;
         mPointers.push_back(made);
         typed = nullptr;
         Hover(made.event);
@@ -88,7 +102,8 @@ void Input::Handle(const Happened& happened) {
     }
     if (pointer == mPointers.end()) {
         // Only a mouse moves about without a press; a finger that does was one too many.
-        if (happened.kind == Moved && happened.id == 0) Hover({happened.id, happened.at, happened.at, {}, HitAt(happened.at)});
+        if (happened.kind == Moved && happened.id == 0)
+            Hover({happened.id, happened.at, happened.at, {}, HitAt(happened.at)});
         return;
     }
     // Callbacks may change the list: work on a copy and put it back.
@@ -117,8 +132,9 @@ void Input::Handle(const Happened& happened) {
     if (now.isDrag) Tell(now.dragged, [&](PointerTarget& target) { target.DragEnd(now.event); });
     if (now.isDrag && now.target != now.dragged) return;
     Tell(now.target, [&](PointerTarget& target) { target.PointerUp(now.event); });
-    if (!now.isDrag && now.target && Ref<Object>(TargetAbove(now.event.hit.get(), false)) == now.target)
-        Tell(now.target, [&](PointerTarget& target) { target.PointerClick(now.event); });
+    if (now.isDrag || !now.target || Ref<Object>(TargetAbove(now.event.hit.get(), false)) != now.target) return;
+    mTapped = now.target;
+    Tell(now.target, [&](PointerTarget& target) { target.PointerClick(now.event); });
 }
 
 }  // namespace engine

@@ -40,13 +40,15 @@ class PointerTarget {
     virtual void DragBegin(const PointerEvent&) {}
     virtual void Drag(const PointerEvent&) {}
     virtual void DragEnd(const PointerEvent&) {}
+    // Each tap of a quick row is meant: Input::Pause doesn't hold between them.
+    virtual bool TakesQuickTaps() const { return false; }
 };
 
 class Input : public Singleton<Input> {
   public:
     bool multiTouch = true;
-    // While this is set the keyboard is up and what is typed goes here; "\b" is the key that takes back, "\n" the one that
-    // ends. The next press ends it, too.
+    // While this is set the keyboard is up and what is typed goes here; "\b" is the key that takes back, "\n" the one
+    // that ends. The next press ends it, too.
     Action<std::string> typed;
     // A button that can be used was pressed; its own call follows.
     Event<> buttonPressed;
@@ -56,6 +58,10 @@ class Input : public Singleton<Input> {
     void Release(int id, Vec2 pixel) { mEvents.push_back({Up, id, pixel}); }
     void Type(const std::string& text) { mTyped += text; }
     void Handle();
+    // For a moment no press counts. For whatever a tap has paid for or brought up: the second half of a double tap
+    // shall not pay again, nor land on what the player hasn't seen yet.
+    void Pause();
+    bool IsPaused() const;
 
     // The topmost control of the screen, or board in the sea, that catches a touch there; null over open sea.
     // With `except` the topmost other one.
@@ -86,6 +92,8 @@ class Input : public Singleton<Input> {
     std::string mTyped;
     std::vector<Pointer> mPointers;
     Ref<Object> mHovered;
+    Ref<Object> mTapped;  // the last one
+    double mPausedUntil = 0;
     Vec2 mPosition;
 };
 

@@ -10,6 +10,7 @@
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -98,13 +99,10 @@ void CabinBuildProductionSpecialItem::Change() {
 
 void CabinBuildProductionSpecialItem::StartBtn() {
     ApiHelper::ShipBuildCollectiblesStartMake(mRoom.shipBuildType, mRoom.slotIndex);
-    // The button that now appears under the finger costs something: a double tap doesn't mean it.
-    mIsJustStarted = true;
-    StartSchedulerOnce(On(this, [this] { mIsJustStarted = false; }), 0.5f);
+    Input::Instance().Pause();  // the button that now appears under the finger costs something
 }
 
 void CabinBuildProductionSpecialItem::MultSpeedBtn() {
-    if (mIsJustStarted) return;
     if (ApiHelper::PropsIsEnough(Constant::MinTimeProp_ID, -MinutesLeft(), false))
         return ApiHelper::ShipBuildCollectiblesAddSpeedMake(mRoom.shipBuildType, mRoom.slotIndex);
     Action<> watched = Always([] { ApiHelper::ShipBuildCollectionAdAddSpeedProp(); });

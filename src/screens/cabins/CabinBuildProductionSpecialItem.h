@@ -46,5 +46,4 @@ class CabinBuildProductionSpecialItem : public CustomBehaviour {
     Ref<Text> mTimePropGoodTxt;  // time props owned and needed
     CabinBuildCommonMsg mRoom;
     TaskStatus mShown = TaskStatus::None;
-    bool mIsJustStarted = false;
 };

@@ -150,6 +150,33 @@ TEST_F(InputTest, OneFingerIsEnoughWhenTheGameSaysSo) {
     }
 }
 
+TEST_F(InputTest, AfterAPauseOnlyTheSameQuickButtonTakesTaps) {
+    Object* canvas = Build(R"xml(
+        <Canvas>
+          <Button name="pay" style="seen" size="100" at="-200 0"/>
+          <Button name="raise" quick="true" style="seen" size="100" at="200 0"/>
+        </Canvas>)xml");
+    std::string heard;
+    for (auto* button : canvas->GetAllBelow<Button>())
+        button->click = On(button, [&, button] {
+            heard += button->object->name + " ";
+            input.Pause();
+        });
+    auto tap = [&](float x) {
+        input.Press(1, {x, 480});
+        input.Release(1, {x, 480});
+        Run(0.1f);
+    };
+    Run(0.1f);
+    tap(170);
+    tap(170);
+    tap(370);  // something new under the finger, quick or not
+    Run(0.2f);
+    for (int i = 0; i < 3; ++i) tap(370);
+    tap(170);
+    EXPECT_EQ(heard, "pay raise raise raise ");
+}
+
 TEST_F(InputTest, ATargetMayVanishUnderTheFinger) {
     Object* canvas = Build("<Canvas><Listener name='a' style='seen' size='100'/></Canvas>");
     for (bool destroyed : {false, true}) {
