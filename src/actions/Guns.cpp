@@ -103,11 +103,19 @@ void StartDrawGunCard(int roomID, int guideIndex, bool isAdRefresh, const Action
     if (!room) return Refuse(callBack, fmt::format("不存在的火炮房间：{}", roomID));
     if (!isAdRefresh && !CostProps(Constant::TechnologyPoint, room->CostTechnologyCount, PropChannelType::None))
         return callBack(15, {});
-    callBack(0, guideIndex == 1 ? GetFirstGuideDrawGunCards() : GetDrawGunCards(roomID, isAdRefresh));
+    auto cards = guideIndex == 1 ? GetFirstGuideDrawGunCards() : GetDrawGunCards(roomID, isAdRefresh);
+    UserModel::Instance().OfferGuns(roomID, cards);
+    callBack(0, cards);
     GameFunction::ExecTaskEvent(TaskType::ExtractXGun, 1, std::to_string(roomID));
     if (!PropsIsEnough(Constant::TechnologyPoint, -room->CostTechnologyCount, false))
         GameFunction::NotifyGiftPush(GiftPushType::DrawGunCard_Not_Enough);
     DataAnalyticsManager::DrawGun(roomID, isAdRefresh);
+}
+
+void EndGunOffer() {
+    auto& player = UserModel::Instance();
+    for (auto& [roomID, room] : player.mGunRoomInfos)
+        if (!room.offer.empty()) player.OfferGuns(roomID, {});
 }
 
 GunCards GetFirstGuideDrawGunCards() {

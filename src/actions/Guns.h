@@ -14,9 +14,11 @@ void ChangeGun(int slotIndex, const std::string& gunID, const Callback& callBack
 // Port and starboard change guns; answers the places that did.
 void ExchangeGunRack(const Action<std::vector<int>>& callBack = nullptr);
 
-// The cards are an offer, from which the player adds one. Answers 15 if they lack technology points.
+// The cards are an offer, from which the player adds one; the record keeps it until then. Answers 15 if they lack
+// technology points.
 using GunCards = std::vector<GunBaseInfo>;
 void StartDrawGunCard(int roomID, int guideIndex, bool isAdRefresh, const Action<int, GunCards>& callBack);
+void EndGunOffer();
 GunCards GetFirstGuideDrawGunCards();
 GunCards GetDrawGunCards(int roomID, bool isRefresh);
 void AddPlayUnlockAnimGun(int gunCardID, const Callback& callBack = nullptr);

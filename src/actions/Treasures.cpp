@@ -20,6 +20,7 @@ namespace ApiHelper {
 void OpenSeaMap(const GoodsCallback& callBack) {
     int64_t price = Configs->GetIntDataById("SeaMapFragmentCount");
     if (!PropsIsEnough(Constant::SeaMap_ID, -price, false)) return Refuse(callBack, "数量不足");
+    auto& player = UserModel::Instance();
     UpdateProps(Constant::SeaMap_ID, -price);
 
     auto amounts = Configs->GetIntArrayDataById("TreasureShardCount");
@@ -34,9 +35,18 @@ void OpenSeaMap(const GoodsCallback& callBack) {
             offers.push_back(goods);
         }
     }
+    player.OfferTreasures(offers);
     callBack(0, offers);
     GameFunction::ExecTaskEvent(TaskType::SeaMapOpenOnce);
     if (!offers.empty()) DataAnalyticsManager::OpenBaoTu(offers[0].type);
+}
+
+void TakeTreasure(size_t index, const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    if (index >= player.mTreasureOffer.size()) return Refuse(callBack, "未选择");
+    GoodsInfo chosen = player.mTreasureOffer[index];
+    player.OfferTreasures({});
+    callBack(0, UpdateProps(chosen.ID, chosen.count, PropChannelType::None, ShowRewardEffectType::None));
 }
 
 void AdGetSeaMap(const GoodsCallback& callBack) {

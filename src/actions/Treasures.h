@@ -5,8 +5,9 @@
 
 namespace ApiHelper {
 
-// Answers three offers. The player takes one of them, which is granted then.
+// Answers three offers, which the record keeps until the player takes one of them.
 void OpenSeaMap(const GoodsCallback& callBack);
+void TakeTreasure(size_t index, const GoodsCallback& callBack);
 void AdGetSeaMap(const GoodsCallback& callBack = nullptr);  // for an advertisement
 
 GoodsList AddTreasure(const std::string& treasureID);

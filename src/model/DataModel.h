@@ -64,7 +64,8 @@ struct DataModel {
     // --- Crew, treasures, shop boxes
     OrderedMap<int64_t, MyHeroInfo> mMyHeroInfos;  // by uid
     OrderedMap<std::string, TreasureInfo> mTreasureInfos;
-    int mSeaMapAdCount = 0;  // today
+    int mSeaMapAdCount = 0;    // today
+    GoodsList mTreasureOffer;  // found, and one of them still to be taken
     OrderedMap<ShopBoxType, ShopBoxInfo> mShopBoxInfos;
     std::vector<std::string> mSeaMapDropIDs;
     std::vector<std::string> mHeroDropIDs;
@@ -170,17 +171,17 @@ struct DataModel {
            mIsReciveSideBarReward, mProps, mTotalProps, mLoginDayCount, mSignInDayIndex, mIsSignIn, mMainTaskID,
            mMainTaskTimes, mMainTaskStatus, mChallengeTaskRoundIndex, mChallengeTaskDayIndex, mAllChallengeTaskInfos,
            mChallengeTaskRoundRewards, mBattleChapterID, mUnlockChapterID, mUnlcokLevelID, mChapterState, mMyHeroInfos,
-           mTreasureInfos, mSeaMapAdCount, mShopBoxInfos, mSeaMapDropIDs, mHeroDropIDs, mTenDrawCardTimes,
-           mDrawCardHeroTimes, mDrawCardListHeroIndex, mHeroBadgeShopInfos, mGunSlotInfos, mShipStage, mShipBuildInfos,
-           mShipUpStageTaskInfo, mShipBuildBuf, mCabinBuildMultSpeedAdCount, mShipBuildFixIndex, mSalvageGoodsIDs,
-           mDealGoodsIDs, mShipAttributes, mShipCompassTimes, mShipCompassRecoveTime, mShipCompassAdCount,
-           mShipCompassSeaMewCount, mShipCompassExecTimes, mSailExplore, mTrainEventInfos, mTrainEventPointCount,
-           mTrainEventPointDownTime, mTrainEventAdsTimes, mTrainEventTriggerDownTime, mCollectInfos,
-           mGunTechnologyInfos, mNewGunRedIds, mMyGunInfos, mGunTechnologyUnlockQualitys, mGunRoomInfos,
-           mAdsAsstanceTimes, mReceiveAdsAsstanceTimes, mIsAutoSalvage, mDungeonInfos, mDungeonRewardInfos,
-           mShipPartInfos, mWearShipPartInfos, mShipPartDataIsFix, mNewShipPartInfos, mNewWearShipPartInfos,
-           mPreFunctionRewardIDs, mChapterProcessRewardIDs, mActiveIsStart, mActiveStartTimestampNow,
-           mActiveOnLineRound, mActiveDayOnLineTime, mReceiveActiveDayOnLineTaskReward,
+           mTreasureInfos, mSeaMapAdCount, mTreasureOffer, mShopBoxInfos, mSeaMapDropIDs, mHeroDropIDs,
+           mTenDrawCardTimes, mDrawCardHeroTimes, mDrawCardListHeroIndex, mHeroBadgeShopInfos, mGunSlotInfos,
+           mShipStage, mShipBuildInfos, mShipUpStageTaskInfo, mShipBuildBuf, mCabinBuildMultSpeedAdCount,
+           mShipBuildFixIndex, mSalvageGoodsIDs, mDealGoodsIDs, mShipAttributes, mShipCompassTimes,
+           mShipCompassRecoveTime, mShipCompassAdCount, mShipCompassSeaMewCount, mShipCompassExecTimes, mSailExplore,
+           mTrainEventInfos, mTrainEventPointCount, mTrainEventPointDownTime, mTrainEventAdsTimes,
+           mTrainEventTriggerDownTime, mCollectInfos, mGunTechnologyInfos, mNewGunRedIds, mMyGunInfos,
+           mGunTechnologyUnlockQualitys, mGunRoomInfos, mAdsAsstanceTimes, mReceiveAdsAsstanceTimes, mIsAutoSalvage,
+           mDungeonInfos, mDungeonRewardInfos, mShipPartInfos, mWearShipPartInfos, mShipPartDataIsFix,
+           mNewShipPartInfos, mNewWearShipPartInfos, mPreFunctionRewardIDs, mChapterProcessRewardIDs, mActiveIsStart,
+           mActiveStartTimestampNow, mActiveOnLineRound, mActiveDayOnLineTime, mReceiveActiveDayOnLineTaskReward,
            mReceiveActiveDayOnLinePointReward, mActiveGoFishingRound, mIsActiveDuringTime, mGoFishingTaskInfos,
            mReceiveActiveGoFishingPointReward, mShopHeroShareTimes, mShareInviteRewardIDs, mAdsTotalTimes,
            mGameOnLineTime, mCreateRoleTimestamp, mDayAdsTimes, mPurchaseGoodsInfos, mShopFirtstBuyGoodsIDs,

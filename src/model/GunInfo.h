@@ -31,5 +31,6 @@ struct GunTechnologyInfo {
 struct GunRoomInfo {
     int roomID = 0;
     int refreshTimes = 0;
-    FIELDS(roomID, refreshTimes)
+    std::vector<GunBaseInfo> offer;  // paid for, and one of them still to be taken
+    FIELDS(roomID, refreshTimes, offer)
 };

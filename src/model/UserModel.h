@@ -48,8 +48,10 @@ class UserModel : public DataModel, public IMessageHandler {
     std::vector<int> ExchangeGunRack();
     void ClearGunRoomFloorTimes(int roomID);
     void AddGunRoomFloorTimes(int roomID);
+    void OfferGuns(int roomID, const std::vector<GunBaseInfo>& guns);  // none: the offer is over
     void AddPlayUnlockGunAnim(int gunCardID);
     void ClearNewGunRed(const std::string& gunID);
+    void OfferTreasures(const GoodsList& treasures) { Change(mTreasureOffer) = treasures; }
     void AddTreasure(const std::string& treasureID);
     void UpLevelTreasure(const std::string& treasureID);
     void AddTreasureExp(const std::string& treasureID, int addExp);

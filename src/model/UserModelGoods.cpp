@@ -98,6 +98,11 @@ void UserModel::AddGunRoomFloorTimes(int roomID) {
     Add(mGunRoomInfos.at(roomID).refreshTimes, 1);
 }
 
+void UserModel::OfferGuns(int roomID, const std::vector<GunBaseInfo>& guns) {
+    mGunRoomInfos.Add(roomID, {roomID});
+    Change(mGunRoomInfos).at(roomID).offer = guns;
+}
+
 void UserModel::AddPlayUnlockGunAnim(int gunCardID) { AddOnce(mGunTechnologyUnlockQualitys, gunCardID); }
 
 void UserModel::ClearNewGunRed(const std::string& gunID) {

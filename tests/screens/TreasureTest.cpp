@@ -46,6 +46,27 @@ TEST_F(TreasureTest, AHuntOffersThreeAndGivesOne) {
     EXPECT_GT(Shards(), 0);
 }
 
+TEST_F(TreasureTest, AnOfferOutlastsTheGame) {
+    Player().mProps[Constant::SeaMap_ID] = 10;
+    Open(Constant::TreasureDialog);
+    Press("TreasureDialog/hunt");
+    Run(8);
+    ASSERT_TRUE(IsShown("TreasureChooseOnceDialog"));
+    EnterGame();
+    DialogManager::Instance().DestroyAllDialog();
+    Run(1);
+    Open(Constant::TreasureDialog);
+    Run(0.7f);
+    Tap("TreasureChooseOnceDialog/ButtonClick");
+    Tap("TreasureChooseOnceDialog/choose");
+    EXPECT_GT(Shards(), 0);
+    DialogManager::Instance().DestroyAllDialog();
+    Run(1);
+    Open(Constant::TreasureDialog);
+    Run(0.7f);
+    EXPECT_FALSE(IsShown("TreasureChooseOnceDialog"));
+}
+
 TEST_F(TreasureTest, ScrapsForAnAdvertisementComeSoManyTimesADay) {
     Player().mSeaMapAdCount = 0;
     int64_t scraps = 0;

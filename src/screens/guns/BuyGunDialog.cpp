@@ -67,7 +67,7 @@ class BuyGunDialog : public BaseDialog, public IMessageHandler {
     void ChangeRoom(int roomID);
     void ShowRoom();
     void RefreshProps();
-    void StartDraw(bool isAdRefresh);
+    Action<bool> CardDraw();
     void ShowCards(const ApiHelper::GunCards& cards);
     void BuyCallBack();
 
@@ -145,7 +145,12 @@ void BuyGunDialog::Started() {
     }
     mBuyIngChooseStateOBj->SetActive(false);
     mCurGunCardDataID = mUnLockMaxGunCardDataID;
+    auto offer = std::ranges::find_if(UserModel::Instance().mGunRoomInfos,
+                                      [](auto& record) { return !record.second.offer.empty(); });
+    bool isOpen = offer != UserModel::Instance().mGunRoomInfos.end();  // the player left the game before choosing
+    if (isOpen) mCurGunCardDataID = offer->first;
     ShowRoom();
+    if (isOpen) ShowCards(offer->second.offer);
 }
 
 void BuyGunDialog::ChangeRoom(int roomID) {
@@ -190,13 +195,15 @@ void BuyGunDialog::RefreshProps() {
 // --- The offer
 
 // What it costs, and who hasn't enough of it, is the action's business.
-void BuyGunDialog::StartDraw(bool isAdRefresh) {
-    ApiHelper::StartDrawGunCard(mCurGunCardDataID, mGuideIndex, isAdRefresh,
-                                On(this, [this](int error, const ApiHelper::GunCards& cards) {
-                                    if (error) return;
-                                    mGuideIndex = 0;
-                                    ShowCards(cards);
-                                }));
+Action<bool> BuyGunDialog::CardDraw() {
+    Action<int, ApiHelper::GunCards> drawn = On(this, [this](int error, const ApiHelper::GunCards& cards) {
+        if (error) return;
+        mGuideIndex = 0;
+        ShowCards(cards);
+    });
+    return Always([room = mCurGunCardDataID, guide = mGuideIndex, drawn](bool isAdRefresh) {
+        ApiHelper::StartDrawGunCard(room, guide, isAdRefresh, drawn);
+    });
 }
 
 void BuyGunDialog::ShowCards(const ApiHelper::GunCards& cards) {
@@ -229,10 +236,10 @@ void BuyGunDialog::BuyCallBack() {
 
 void BuyGunDialog::ButtonClick(const std::string& name) {
     if (name == "EntryRoom" || name == "RetryRefresh")
-        StartDraw(false);
+        CardDraw()(false);
     else if (name == "AdExchangeBtn")
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::ChangeGun, "研发刷新火炮",
-                                              On(this, [this] { StartDraw(true); }));
+                                              Always([draw = CardDraw()] { draw(true); }));
     else if (name == "LeftBtn")
         ChangeRoom(mCurGunCardDataID - 1);
     else if (name == "RightBtn")
@@ -244,8 +251,12 @@ void BuyGunDialog::ButtonClick(const std::string& name) {
 void BuyGunDialog::Close() {
     if (GetDestroy()) return;
     if (mBuyState == BuyState::Buying) {
-        return DialogManager::Instance().AddPopDialog(Translated("当前正在购买选择中,是否确定退出？"),
-                                                      On(this, [this] { BuyCallBack(); }), Always([] {}));
+        Action<> leave = On(this, [this] {
+            ApiHelper::EndGunOffer();
+            BuyCallBack();
+        });
+        return DialogManager::Instance().AddPopDialog(Translated("当前正在购买选择中,是否确定退出？"), leave,
+                                                      Always([] {}));
     }
     ApiHelper::Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
     BaseDialog::Close();

@@ -50,7 +50,9 @@ void GunChooseItem::Take() {
     bool isNew = GameFunction::JudgeGunIsNew(mGunBaseInfo.gunId);
     int old = GameFunction::GetMyGunAptitudeScoreID(mGunBaseInfo.gunId);
     ApiHelper::AddMyGunInfo(mGunBaseInfo.gunId, mGunBaseInfo.gunAptitude, On(this, [this, isNew, old](int error) {
-                                if (!error) ShowTaken(isNew, old);
+                                if (error) return;
+                                ApiHelper::EndGunOffer();
+                                ShowTaken(isNew, old);
                             }));
 }
 

@@ -3,11 +3,12 @@
 #include "StaticData/StaticTranslationText.h"
 #include "StaticData/StaticTreasure.h"
 #include "TreasureProgress.h"
-#include "actions/Goods.h"
+#include "actions/Treasures.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "model/UserModel.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
@@ -40,7 +41,7 @@ class TreasureChooseOnceDialog : public BaseDialog {
 
   private:
     std::vector<Ref<TreasureChooseItem>> mTreasureChooseItems;
-    GoodsInfo mChosen;
+    size_t mChosen = -1;
 };
 COMPONENT(TreasureChooseOnceDialog)
 
@@ -63,13 +64,13 @@ void TreasureChooseItem::ButtonClick() {
 }
 
 void TreasureChooseOnceDialog::Started() {
-    auto offers = GetParameter("goodInfos").Get<std::vector<GoodsInfo>>({});
+    auto offers = UserModel::Instance().mTreasureOffer;
     for (size_t i = 0; i < mTreasureChooseItems.size(); ++i) {
         auto& item = mTreasureChooseItems[i];
         item->SetActive(i < offers.size());
         if (i >= offers.size()) continue;
-        item->Init(offers[i], On(this, [this, item, offer = offers[i]] {
-                       mChosen = offer;
+        item->Init(offers[i], On(this, [this, item, i] {
+                       mChosen = i;
                        for (auto& other : mTreasureChooseItems) other->SetLightState(other == item);
                    }));
     }
@@ -77,10 +78,9 @@ void TreasureChooseOnceDialog::Started() {
 
 void TreasureChooseOnceDialog::Choose() {
     if (GetDestroy()) return;
-    if (mChosen.ID.empty()) return ApiHelper::Tip("未选择");
-    auto received =
-        ApiHelper::UpdateProps(mChosen.ID, mChosen.count, PropChannelType::None, ShowRewardEffectType::None);
-    DialogManager::Instance().DestroyDialog(this);
-    GameFunction::OpenRewardDialog(received);
-    GetParameter("callBack").Get<Action<>>({})();
+    auto received = GameFunction::ShowReceived(On(this, [this] {
+        GetParameter("callBack").Get<Action<>>({})();
+        DialogManager::Instance().DestroyDialog(this);
+    }));
+    ApiHelper::TakeTreasure(mChosen, received);
 }

@@ -58,6 +58,7 @@ class TreasureDialog : public BaseDialog, public IMessageHandler {
     void RefreshShuiPian();
     void OpenTreasure();
     void Find();
+    void ShowOffer();
     bool IsBusy() const;
 
     RowList<TreasureUIItem> mTreasures;
@@ -106,6 +107,8 @@ void TreasureDialog::Started() {
     MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT, this);
     RefreshSortList();
     RefreshShuiPian();
+    // The player left the game before choosing.
+    if (!UserModel::Instance().mTreasureOffer.empty()) ShowOffer();
 }
 
 // First those that can be unlocked, then those that the player has; in each, those that can be raised.
@@ -142,8 +145,8 @@ void TreasureDialog::ButtonClick(const std::string& name) {
     if (name == "GetFunctionBtn")
         dialogs.CreateDialog(Constant::GetFunctionDialog, {{"getPropType", GetPropType::SeaMap}});
     if (name != "SeaMap") return;
-    Action<> watched = On(
-        this, [this] { ApiHelper::AdGetSeaMap(GameFunction::ShowReceived(On(this, [this] { RefreshShuiPian(); }))); });
+    auto received = GameFunction::ShowReceived(On(this, [this] { RefreshShuiPian(); }));
+    Action<> watched = Always([received] { ApiHelper::AdGetSeaMap(received); });
     dialogs.CreateDialog(Constant::CommonAdGetRewardDialog, {{"adType", CommonAdType::SeaMap}, {"callBack", watched}});
 }
 
@@ -157,13 +160,15 @@ void TreasureDialog::OpenTreasure() {
 void TreasureDialog::Find() {
     mSkeletonG->Play("daiji");
     mIsDoingFind = false;
-    ApiHelper::OpenSeaMap(On(this, [this](int error, const GoodsList& offers) {
+    ApiHelper::OpenSeaMap(On(this, [this](int error, const GoodsList&) {
         RefreshShuiPian();
-        if (error) return;
-        Action<> chosen = On(this, [this] { RefreshSortList(); });
-        DialogManager::Instance().CreateDialog(Constant::TreasureChooseOnceDialog,
-                                               {{"goodInfos", offers}, {"callBack", chosen}});
+        if (!error) ShowOffer();
     }));
+}
+
+void TreasureDialog::ShowOffer() {
+    Action<> chosen = On(this, [this] { RefreshSortList(); });
+    DialogManager::Instance().CreateDialog(Constant::TreasureChooseOnceDialog, {{"callBack", chosen}});
 }
 
 void TreasureDialog::Close() {
