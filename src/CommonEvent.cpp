@@ -11,6 +11,7 @@
 #include "platform/sdk/KavoGame.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
+#include "ui/PopComponent.h"
 
 COMPONENT(CommonEvent)
 
@@ -71,10 +72,9 @@ void CommonEvent::RemoveBackKeyListenner(Object* obj) {
 
 void CommonEvent::OnBackKeyUp() {
     if (GuideManager::Exists() && GuideManager::Instance().IsGuiding()) return;
+    if (PopComponent::Exists() && PopComponent::Instance().IsOpen()) return PopComponent::Instance().Decline();
     auto& dialogs = DialogManager::Instance();
-    if (BaseDialog* top = dialogs.GetTopDialog()) {
-        return top->Close();
-    }
+    if (BaseDialog* top = dialogs.GetTopDialog()) return top->Close();
     std::erase_if(mBackKeyListennerList, [](auto& known) { return !known.bindObj || !known.callback; });
     if (!mBackKeyListennerList.empty()) {
         Action<> newest = mBackKeyListennerList.back().callback;

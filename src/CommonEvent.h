@@ -10,7 +10,8 @@ class CommonEvent : public CustomBehaviour, public SingleComponent<CommonEvent> 
     // Seconds since the game was installed, in steps of 10.
     float GetTotalGameTime() const { return float(mTotalGameTime); }
 
-    // The back key calls the newest listener whose object still exists, unless a dialog or a guide takes it.
+    // The back key calls the newest listener whose object still exists, unless a question, a dialog or a guide takes
+    // it.
     static void AddBackKeyListenner(Action<> callback, Object* bindObj);
     static void RemoveBackKeyListenner(const Action<>& callback);
     static void RemoveBackKeyListenner(Object* obj);

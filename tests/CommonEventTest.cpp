@@ -130,6 +130,21 @@ TEST_F(CommonEventTest, TheBackKeyClosesTheTopDialogOnly) {
     EXPECT_EQ(called, 1);
 }
 
+TEST_F(CommonEventTest, TheBackKeyAnswersAQuestionWithNo) {
+    Game::Find("LoginDialog")->Get<BaseDialog>()->mBackCloseEnable = true;
+    std::string answer;
+    auto say = [&](const char* word) { return Always([&answer, word] { answer = word; }); };
+    DialogManager::Instance().AddPopDialog("Pay?", say("yes"), say("no"));
+    BackKey();
+    EXPECT_EQ(answer, "no");
+    EXPECT_FALSE(IsShown("PopComponent/ok"));
+    DialogManager::Instance().AddPopDialog("The disk is full", say("read"), nullptr);
+    BackKey();
+    EXPECT_EQ(answer, "no");
+    EXPECT_TRUE(IsShown("PopComponent/ok"));
+    EXPECT_TRUE(IsShown("LoginDialog"));
+}
+
 TEST_F(CommonEventTest, TheBackKeyCallsTheNewestListenerWhoseObjectLives) {
     std::string called;
     Object *a = Object::Make("a"), *b = Object::Make("b");

@@ -52,6 +52,7 @@ void SellCollection(const std::vector<int64_t>& collectionUIDs, const GoodsCallb
         player.SellCollection(uid);
         Merge(received, UpdateGoods(income, PropChannelType::SellCollection));
     }
+    Announce(Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD);
     callBack(0, received);
 }
 

@@ -58,7 +58,7 @@ void StartPlayFunctionDayAds(FunctionDayAdsType adsType, const std::string& adPo
                              CountUse(adsType);
                              okCallBack();
                          }),
-                         cancleCallBack);
+                         Always([=] { cancleCallBack(); }));  // there is always a "no"
 }
 
 }  // namespace GameFunction

@@ -12,7 +12,8 @@
 
 namespace {
 
-using StaticDataInterface::Chapter, StaticDataInterface::Hero, StaticDataInterface::Props;
+using StaticDataInterface::Chapter, StaticDataInterface::Hero, StaticDataInterface::Props,
+    StaticDataInterface::ShipBuild;
 
 // One of this quality whom the player doesn't have yet; if they have them all, any of them.
 const Static_Hero_t* RandomHero(int quality, const std::vector<std::string>& excluded) {
@@ -22,6 +23,29 @@ const Static_Hero_t* RandomHero(int quality, const std::vector<std::string>& exc
     auto missing = all;
     std::erase_if(missing, [](auto* row) { return GameFunction::IsAlreadyHasHero(row->HeroTypeID); });
     return RandomHelper::RandomItem(missing.empty() ? all : missing);
+}
+
+// What a cabin's level adds to the income of gold (1), wood (2) or food (3), by the part of the attribute.
+float Income(const Static_ShipBuild_t& row, int pType, int part) {
+    AttributeType reward = pType == 3   ? AttributeType::OnceRewardByFood
+                           : pType == 2 ? AttributeType::OnceRewardByWood
+                                        : AttributeType::OnceRewardByGold;
+    size_t at = std::ranges::find(row.AttributeTypes, int(reward) * 100 + part) - row.AttributeTypes.begin();
+    return at < row.AttributeValues.size() ? row.AttributeValues[at] : 0;
+}
+
+float SumOfCabins(int pType, int part) {
+    float sum = 0;
+    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos)
+        if (auto* row = ShipBuild->GetShipBuildData(type, cabin.buildLevel)) sum += Income(*row, pType, part);
+    return sum;
+}
+
+// Of the first cabin that brings any, as new as it can be.
+float FirstIncome(int pType) {
+    for (auto& row : ShipBuild->GetAllDatas())
+        if (row.Level == 1 && Income(row, pType, 1) > 0) return Income(row, pType, 1);
+    return 0;
 }
 
 std::vector<GoodsInfo> ExpandProp(std::string_view id, int64_t count) {
@@ -34,7 +58,10 @@ std::vector<GoodsInfo> ExpandProp(std::string_view id, int64_t count) {
     if (!chapter) chapter = Chapter->GetLastChapter();
     float time = Utils::FloatParseByString(prop->Parameter);
     int64_t wholeTime = Utils::IntParseByString(prop->Parameter);
-    auto income = [&](int pType) { return ToLong(time * GameFunction::GetOnceReward(pType) * float(count)); };
+    // Before there is an income, a pack of it isn't empty.
+    auto income = [&](int pType) {
+        return ToLong(time * std::max(GameFunction::GetOnceReward(pType), FirstIncome(pType)) * float(count));
+    };
     auto wholeCount = [&](int64_t unit) { return Counts::Times(Counts::Times(count, wholeTime), unit); };
 
     switch (PropType(prop->Type)) {
@@ -61,21 +88,6 @@ std::vector<GoodsInfo> ExpandProp(std::string_view id, int64_t count) {
         default:
             return {{GoodsType::Props, std::string(id), count}};
     }
-}
-
-// The sum of one part of an attribute over all cabins of the ship.
-float SumOfCabins(int pType, int part) {
-    AttributeType reward = pType == 3   ? AttributeType::OnceRewardByFood
-                           : pType == 2 ? AttributeType::OnceRewardByWood
-                                        : AttributeType::OnceRewardByGold;
-    float sum = 0;
-    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) {
-        auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, cabin.buildLevel);
-        if (!row) continue;
-        size_t at = std::ranges::find(row->AttributeTypes, int(reward) * 100 + part) - row->AttributeTypes.begin();
-        if (at < row->AttributeValues.size()) sum += row->AttributeValues[at];
-    }
-    return sum;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 COMPONENT(PopComponent)
 
 void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> cancel) {
+    Input::Instance().Pause();
     rootNode->SetActive(true);
     mDialogAction->DialogIn();
     content->SetText(text);
@@ -20,6 +21,10 @@ void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> c
 
 void PopComponent::TakeBack(const std::string& text) {
     if (IsOpen() && content->GetText() == text) rootNode->SetActive(false);
+}
+
+void PopComponent::Decline() {
+    if (cancelBtn->IsActive()) ButtonEvent("cancel");
 }
 
 void PopComponent::ButtonEvent(std::string answer) {

@@ -16,6 +16,8 @@ class PopComponent : public Component, public SingleComponent<PopComponent> {
     // Closes the question with this text, if it is the one that is open: nobody needs an answer any more.
     void TakeBack(const std::string& text);
     bool IsOpen() const { return rootNode->IsActive(); }
+    // Answers "no" if that is an answer; otherwise the question stays.
+    void Decline();
     void ButtonEvent(std::string answer);  // "ok" or "cancel"
 
     FIELDS(rootNode, Animation_eject, cancelBtn, content, mDialogAction, mOk, mCancle)

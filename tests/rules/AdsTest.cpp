@@ -8,6 +8,7 @@
 #include "core/GameSettings.h"
 #include "engine/controls/Button.h"
 #include "rules/OffLine.h"
+#include "ui/PopComponent.h"
 
 namespace {
 
@@ -57,6 +58,13 @@ TEST_F(AdsTest, AfterTheFreeUsesOfTheDayComeDiamonds) {
     EXPECT_EQ(Use(ChangeGun), "cancel 5") << "the last price stays";
     EXPECT_NE(Toasts(), "");
     EXPECT_EQ(Props("Diamond"), 15);
+
+    User().mProps["Diamond"] = 45;
+    GameFunction::StartPlayFunctionDayAds(ChangeGun, "here", Always([] { ADD_FAILURE(); }));
+    ASSERT_TRUE(PopComponent::Instance().IsOpen());
+    PopComponent::Instance().Decline();
+    EXPECT_FALSE(PopComponent::Instance().IsOpen()) << "nobody has to pay";
+    EXPECT_EQ(Props("Diamond"), 45);
 
     for (auto* expected : {"ok 0", "ok 1", "ok 2"}) EXPECT_EQ(Use(Event), expected) << "without limit";
     EXPECT_EQ(Use(Fleet), "ok 0");

@@ -87,6 +87,10 @@ TEST_F(Goods, PropsOfTimeBecomeWhatTheyStandFor) {
     };
     for (auto& c : cases) EXPECT_EQ(Texts(GetGoodsInfo(GoodsType::Props, c.prop, c.count)), List{c.goods});
 
+    player.mShipBuildInfos.clear();  // nothing comes in yet
+    EXPECT_EQ(Texts(GetGoodsInfo("hourOfGold;hourOfWood;hourOfFood", "2;2;2")),
+              (List{"Props Gold 6", "Props Wood 6", "Props Food 10"}));
+
     player.mUnlockChapterID = 77;  // beyond the last
     EXPECT_EQ(Texts(GetGoodsInfo(GoodsType::Props, "hourOfFeathers", 1)), List{"Props Pinion 14"});
     EXPECT_EQ(GetGoodsInfo(GoodsType::Props, "hourOfScience", INT64_MAX / 3).at(0).count, INT64_MAX) << "never wraps";

@@ -86,4 +86,20 @@ TEST_F(BuildShipTest, AGrownShipWearsParts) {
     EXPECT_LT(Player().mProps.at("PartWhaleHead"), 1000);
 }
 
+TEST_F(BuildShipTest, WhatCannotBeBuiltHasNoPrice) {
+    Player().mShipBuildInfos.erase(ShipBuildType::WarDurm);
+    Open({{"buildTypeId", ShipBuildType::WarDurm}});
+    EXPECT_TRUE(IsShown("BuildShipDialog/mUnlockLvTxt"));
+    EXPECT_FALSE(IsShown("BuildShipDialog/mPropCosumeTxts"));
+    Tap("BuildShipDialog/Close");
+    for (auto type : {ShipBuildType::None, ShipBuildType::WarDurm}) {
+        DialogManager::Instance().CreateDialog(Constant::QuickBuildDialog, {{"buildType", type}});
+        Run(0.7f);
+        EXPECT_FALSE(IsShown("QuickBuildDialog/mPropCosumeTxts"));
+        Tap("QuickBuildDialog/UpLv");
+        Tap("QuickBuildDialog/Close");
+    }
+    EXPECT_EQ(Player().mProps.at("Gold"), 1000000);
+}
+
 }  // namespace

@@ -55,7 +55,8 @@ TEST_F(CabinScreensTest, ARoomIsBuiltAndPaidForOnce) {
 
     // Other cabins have a window of their own from the beginning.
     Tap("CabinBuildOneDialog/2012_1");
-    Tap("CollectionBuildDialog/UpLv");
+    PressTwice("CollectionBuildDialog/UpLv");
+    Run(0.7f);
     EXPECT_EQ(Cabin(Woodshed).buildLevel, 1);
     EXPECT_EQ(TextOf("CollectionBuildDialog/mLvTxt"), "Lv.1");
     Player().mUnlockChapterID = 1;
@@ -207,6 +208,16 @@ TEST_F(CabinScreensTest, OnlyWhatIsNotNeededIsSold) {
     EXPECT_EQ(Player().mCollectInfos.size(), 4u);
     Tap("PopComponent/ok");
     EXPECT_EQ(Player().mCollectInfos.size(), 3u);
+}
+
+TEST_F(CabinScreensTest, ASoldAnimalLeavesItsRoom) {
+    Cabin(AnimalHouse).buildLevel = 1;
+    int64_t crab = Player().AddCollections("Animal101", 1);
+    Open();
+    EXPECT_TRUE(IsShown("CabinBuildOneDialog/mCollectImg"));
+    ApiHelper::SellCollection({crab}, nullptr);
+    Run(0.1f);
+    EXPECT_FALSE(IsShown("CabinBuildOneDialog/mCollectImg"));
 }
 
 }  // namespace

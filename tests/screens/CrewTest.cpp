@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "actions/Goods.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
@@ -192,6 +193,15 @@ TEST_F(CrewTest, ATaskOpensTheSailorItNames) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
     }
+}
+
+TEST_F(CrewTest, ALevelCanBePaidWhenTheFoodComesIn) {
+    Player().mProps["Food"] = 0;
+    OpenCrew();
+    Tap("Hero1001/ButtonClick");
+    EXPECT_FALSE(IsShown("MyHerosDialog/mLvRedObj"));
+    ApiHelper::UpdateProps("Food", 1000, PropChannelType::None);
+    EXPECT_TRUE(IsShown("MyHerosDialog/mLvRedObj"));
 }
 
 }  // namespace

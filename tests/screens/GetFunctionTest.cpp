@@ -1,7 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticGetFunction.h"
 #include "core/Constant.h"
-#include "core/MessageManager.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -52,13 +51,10 @@ TEST_F(GetFunctionTest, AWayLeadsThere) {
     Press("GetFunctionDialog/go");
     Run(0.7f);
     EXPECT_TRUE(IsShown("DungeonsChooseDialog"));
+    EXPECT_FALSE(IsShown("GetFunctionDialog"));
 }
 
 TEST_F(GetFunctionTest, AdvertisementsBringResourcesAFewTimesADay) {
-    Open(GetPropType::Gold);
-    EXPECT_FALSE(IsShown("GetFunctionDialog/buy")) << "an hour without any income is worth nothing";
-    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) cabin.buildLevel = 1;
-    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     Open(GetPropType::Gold);
     for (int left = 3; left > 0; --left) {
         EXPECT_EQ(Game::Find("GetFunctionDialog/mTextAdBuyLeftNum")->Get<Text>()->GetText(), std::to_string(left));

@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
@@ -45,6 +46,15 @@ TEST_F(GunScreensTest, ALevelCostsWhatIsShown) {
     Tap("GunDialog/upgrade");
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 2);
     EXPECT_TRUE(IsShown("GetFunctionDialog"));
+}
+
+TEST_F(GunScreensTest, ThePriceTurnsWhenTheMoneyComesIn) {
+    Player().mProps["Gold"] = 0;
+    Open(Constant::GunDialog);
+    auto price = [] { return Game::Find("GunDialog/mPropCosumeTxts")->Get<Text>()->colour; };
+    auto missing = price();
+    ApiHelper::UpdateProps("Gold", 100000, PropChannelType::None);
+    EXPECT_NE(price(), missing);
 }
 
 TEST_F(GunScreensTest, ANewGunIsBuiltOnDeckOnce) {
@@ -96,6 +106,33 @@ TEST_F(GunScreensTest, TheFoundryOffersThreeAndGivesOne) {
     Player().mProps["TechnologyPoint"] = 0;
     Tap("BuyGunDialog/enter");
     EXPECT_FALSE(IsShown("BuyGunDialog/gun1"));
+}
+
+TEST_F(GunScreensTest, AnOfferIsPaidOnceAndOutlastsTheGame) {
+    Open(Constant::BuyGunDialog);
+    Run(2);
+    Tap("BuyGunDialog/enter");
+    Run(2);
+    int64_t points = Player().mProps.at("TechnologyPoint"), price = 1000000 - points;
+    PressTwice("BuyGunDialog/again");
+    Run(2);
+    EXPECT_EQ(Player().mProps.at("TechnologyPoint"), points - price);
+
+    EnterGame();
+    DialogManager::Instance().DestroyAllDialog();
+    Run(1);
+    size_t owned = Player().mMyGunInfos.size();
+    Open(Constant::BuyGunDialog);
+    Run(2);
+    PressTwice("BuyGunDialog/gun2/get");
+    Run(1);
+    EXPECT_EQ(Player().mMyGunInfos.size(), owned + 1);
+    EXPECT_TRUE(IsShown("GetNweGunDialog")) << "the second tap doesn't close it unseen";
+    DialogManager::Instance().DestroyAllDialog();
+    Run(1);
+    Open(Constant::BuyGunDialog);
+    EXPECT_TRUE(IsShown("BuyGunDialog/enter"));
+    EXPECT_EQ(Player().mProps.at("TechnologyPoint"), points - price);
 }
 
 TEST_F(GunScreensTest, ABetterCopyRaisesTheGrade) {

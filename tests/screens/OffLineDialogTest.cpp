@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "StaticData/StaticAdsCount.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
@@ -31,6 +32,30 @@ TEST_F(OffLineDialogTest, ItPaysOnceWhatHasGathered) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
     }
+}
+
+TEST_F(OffLineDialogTest, WhatWasPaidForIsHandedOutWithoutItsScreen) {
+    auto& player = UserModel::Instance();
+    for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
+    player.mFunctionDayAds[int(FunctionDayAdsType::OffLine)] = 2;  // the next one costs diamonds
+    player.mProps["Diamond"] = 1000;
+    DialogManager::Instance().CreateDialog(Constant::OffLineDialog);
+    player.mOffLineRewardTime = 0;
+    Run(0.5f);
+    Press("OffLineDialog/reward3");
+    EXPECT_FALSE(IsShown("PopComponent/ok")) << "three times nothing";
+
+    player.mOffLineRewardTime = 7200;
+    Press("OffLineDialog/reward3");
+    Run(0.5f);
+    DialogManager::Instance().DestroyAllDialog();
+    Run(0.5f);
+    int64_t gold = player.mProps.at("Gold");
+    Press("PopComponent/ok");
+    Run(0.5f);
+    EXPECT_LT(player.mProps.at("Diamond"), 1000);
+    EXPECT_GT(player.mProps.at("Gold"), gold);
+    EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
 }
 
 }  // namespace

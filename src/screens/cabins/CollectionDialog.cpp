@@ -113,7 +113,7 @@ void CollectionDialog::SellCallBack(int64_t uid) {
     auto spare = GameFunction::GetOneKeySellCollections(mCollectionUids, atWork);
     if (std::ranges::count(spare, uid) > 0) return SellCollection({uid});
     DialogManager::Instance().AddPopDialog(Translated("目标收藏品获取奖励效率较高，是否确定出售？"),
-                                           On(this, [this, uid] { SellCollection({uid}); }), nullptr);
+                                           On(this, [this, uid] { SellCollection({uid}); }), Always([] {}));
 }
 
 void CollectionDialog::SellCollection(const std::vector<int64_t>& uids) {

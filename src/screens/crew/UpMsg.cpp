@@ -37,6 +37,7 @@ void UpMsg::Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, co
     mChanged = changed;
     mClose = close;
     mGM->SetActive(GameSettings::Instance().GM_TOOL_ENBALE);
+    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
     Refresh();
 }
 
@@ -51,12 +52,17 @@ void UpMsg::Refresh() {
     auto* cabin = mPost.place == ShipBuildType::Deck ? nullptr : ShipBuild->GetDefaultShipBuildData(mPost.place);
     auto* job = cabin ? Job->GetJobData(cabin->Job) : nullptr;
     mHeroAttributes->Show(*row, sailor.level, Utils::ParseIntStrings(job ? job->NeedAttrType : "", ';'));
-    ShowStar(*row);
-    ShowLevel(sailor.level);
+    ShowPrices();
     bool isOnDuty = GameFunction::HeroIsOnShipBuild(Uid());
     mUpOnWarObj->SetActive(!isOnDuty);
     mDownOnWarObj->SetActive(isOnDuty);
     ChangeHeroIsNotNew(Uid());
+}
+
+void UpMsg::ShowPrices() {
+    auto& sailor = Sailor();
+    if (auto* row = Hero->GetData(sailor.heroID)) ShowStar(*row);
+    ShowLevel(sailor.level);
 }
 
 void UpMsg::ShowStar(const Static_Hero_t& row) {
@@ -147,7 +153,7 @@ void UpMsg::Reborn() {
     if (Sailor().level < 2) return Tip("1级的船员不能重生");
     auto reborn = GameFunction::ShowReceived(On(this, [this] { LevelChanged(); }));
     DialogManager::Instance().AddPopDialog(Translated("重生之后该船员将变为1级，返回之前的升级消耗，确定要重生吗？"),
-                                           On(this, [this, reborn] { ReBronMyhero(Uid(), reborn); }), nullptr);
+                                           On(this, [this, reborn] { ReBronMyhero(Uid(), reborn); }), Always([] {}));
 }
 
 void UpMsg::UpToMaxLevel() {

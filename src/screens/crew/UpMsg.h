@@ -2,6 +2,7 @@
 // The page of one sailor in the crew list, to train, reset, and send to work or to rest. Arrows lead to the next.
 
 #include "CrewDuty.h"
+#include "core/MessageManager.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
 #include "game.h"
@@ -17,12 +18,13 @@ class PropCosts;
 struct MyHeroInfo;
 struct Static_Hero_t;
 
-class UpMsg : public Component {
+class UpMsg : public Component, public IMessageHandler {
   public:
     // post: where the sailor is sent. Calls back after each change, and with the one last shown when the player is
     // done.
     void Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
               const Action<int64_t>& close);
+    void MessageCallbackHandler(const std::string&, const Value&) override { ShowPrices(); }
     void ButtonClick(std::string button);
 
     FIELDS(mPinFenTxt, mLvTxt, mRemainLvText, mHeroAttributes, mStarCost, mCosts, mUpLvBtn, mUpStarBtn, mMaxLvObj,
@@ -33,6 +35,7 @@ class UpMsg : public Component {
     int64_t Uid() const { return mCrew[mIndex]; }
     const MyHeroInfo& Sailor() const;
     void Refresh();
+    void ShowPrices();
     void ShowLevel(int level);
     void ShowStar(const Static_Hero_t& row);
     void Changed();

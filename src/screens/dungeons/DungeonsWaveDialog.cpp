@@ -29,7 +29,6 @@ class DungonsWaveChooseItem : public Component {
   private:
     void ShowNormal(const DungeonInfo& progress);
     void ShowPassed();
-    void Receive(int multiplier);
 
     const Static_Dungeon_t* mTrial = nullptr;
     Ref<Text> mNameTxt, mNormalWaveTxt;
@@ -101,18 +100,15 @@ void DungonsWaveChooseItem::ShowPassed() {
 }
 
 void DungonsWaveChooseItem::ButtonClick(std::string key) {
+    auto receive = [trial = mTrial->ID, received = GameFunction::ShowReceived(On(this, [this] { ShowPassed(); }))](
+                       int multiplier) { ApiHelper::ReceiveDungeonReward(trial, multiplier, received); };
     if (key == "ChallengeBtn")
         StartTrial(mTrial->ID);
     else if (key == "OneGetReward")
-        Receive(1);
+        receive(1);
     else if (key == "MultGetReward")
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::HSKCBattle, "波次双倍奖励",
-                                              On(this, [this] { Receive(2); }));
-}
-
-void DungonsWaveChooseItem::Receive(int multiplier) {
-    ApiHelper::ReceiveDungeonReward(mTrial->ID, multiplier,
-                                    GameFunction::ShowReceived(On(this, [this] { ShowPassed(); })));
+                                              Always([receive] { receive(2); }));
 }
 
 void DungonsWaveChooseItem::GMPASSBTNCLICK() {

@@ -11,6 +11,7 @@
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
@@ -32,10 +33,11 @@
 #include "ui/PropCosts.h"
 #include "ui/UnityHelper.h"
 
-class GunDialog : public BaseDialog {
+class GunDialog : public BaseDialog, public IMessageHandler {
   public:
     void Started() override;
     void Close() override;
+    void MessageCallbackHandler(const std::string&, const Value&) override { ShowUpLevel(*Slot(mSelectSlotIndex)); }
     void UpGunLevel();
     void ExchangeGun();
     void MoreDes();
@@ -104,6 +106,7 @@ std::string Damage(const std::string& gunID, int level) {
 }  // namespace
 
 void GunDialog::Started() {
+    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     int places = std::min(ShipData->GetShipMaxGunCount(), int(mGunItems.size()));
     for (int i = 0; i < int(mGunItems.size()); ++i) {

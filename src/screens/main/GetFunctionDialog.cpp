@@ -57,19 +57,16 @@ void GetFunctionDialog::Started() {
 void GetFunctionDialog::RefreshAdBuyItem() {
     auto pack = ApiHelper::GetDailyAdResource(mCurGetPropType);
     auto goods = pack ? GameFunction::GetGoodsInfo(pack->type, pack->ID, pack->count) : std::vector<GoodsInfo>();
-    // Packs hold some time's income; without one they are empty.
-    bool isWorthIt = !goods.empty() && goods[0].count > 0;
-    mObjectAdBuyItem->SetActive(isWorthIt);
-    if (!isWorthIt) return;
+    mObjectAdBuyItem->SetActive(!goods.empty());
+    if (goods.empty()) return;
     mGoodsItemAdBuy->Init(goods[0], true);
     mTextAdBuyLeftNum->SetText(std::to_string(ApiHelper::DailyAdResourcesLeft()));
 }
 
 void GetFunctionDialog::ClickAdBuy() {
     if (ApiHelper::DailyAdResourcesLeft() <= 0) return ApiHelper::Tip("今日已达次数上限");
-    GameFunction::ShowRewardAd("通用广告购买资源", On(this, [this] {
-                                   ApiHelper::BuyDailyAdResource(
-                                       mCurGetPropType,
-                                       GameFunction::ShowReceived(On(this, [this] { RefreshAdBuyItem(); })));
+    auto received = GameFunction::ShowReceived(On(this, [this] { RefreshAdBuyItem(); }));
+    GameFunction::ShowRewardAd("通用广告购买资源", Always([type = mCurGetPropType, received] {
+                                   ApiHelper::BuyDailyAdResource(type, received);
                                }));
 }

@@ -51,14 +51,6 @@ void BackToShip() {
     DialogManager::Instance().DestroyAllDialog();
 }
 
-void OpenTrials(int kind) {
-    auto* row = DungeonType->GetDungeonTypeTypeData(kind);
-    if (!row) return;
-    if (row->UnlockLevelID < UserModel::Instance().mUnlcokLevelID)
-        return DialogManager::Instance().CreateDialog(Constant::DungeonsChooseDialog);
-    if (auto* level = Level->GetChapter(row->UnlockLevelID)) ApiHelper::Tip(UnlockedBy(level->Name));
-}
-
 void OpenEvent() {
     auto& events = UserModel::Instance().mTrainEventInfos;
     BackToShip();
@@ -127,7 +119,12 @@ void GetFunctionItem::ButtonClick() {
             BackToShip();
             return ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_GUIDERHAND);
         case Dungeons:
-            return OpenTrials(Utils::IntParseByString(mGetID));
+            if (auto* kind = DungeonType->GetDungeonTypeTypeData(Utils::IntParseByString(mGetID))) {
+                if (kind->UnlockLevelID < UserModel::Instance().mUnlcokLevelID)
+                    return leaveFor(Constant::DungeonsChooseDialog);
+                if (auto* level = Level->GetChapter(kind->UnlockLevelID)) ApiHelper::Tip(UnlockedBy(level->Name));
+            }
+            return;
         case MainTask:
             BackToShip();
             return dialogs.CreateDialog(Constant::MainTaskDialog);

@@ -3,6 +3,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Rewards.h"
 #include "core/Utils/Time.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -19,18 +20,19 @@ class OffLineDialog : public BaseDialog {
     void Started() override;
     void ButtonClick(std::string key);
 
-    FIELDS(mGoldValue, mWoodValue, mFoodValue, mFullRoot, mNoFullRoot, mOffLineTime, mOffLineMaxTime, mGoodsItems)
+    FIELDS(mGoldValue, mWoodValue, mFoodValue, mFullRoot, mNoFullRoot, mOffLineTime, mOffLineMaxTime, mGoodsItems,
+           mTripleBtn)
     HANDLERS(ButtonClick)
 
   private:
     void Refresh();
     void RefreshTime();
-    void Receive(int multiplier);
 
     Ref<Text> mGoldValue, mWoodValue, mFoodValue;  // an hour
     Ref<Object> mFullRoot, mNoFullRoot;            // no more goes in, or it does
     Ref<Text> mOffLineTime, mOffLineMaxTime;
     std::vector<Ref<GoodsItem>> mGoodsItems;
+    Ref<Button> mTripleBtn;
 };
 COMPONENT(OffLineDialog)
 
@@ -54,16 +56,19 @@ void OffLineDialog::Refresh() {
 }
 
 void OffLineDialog::RefreshTime() {
-    mOffLineTime->SetText(Utils::GetTimeHMS(UserModel::Instance().mOffLineRewardTime));
+    int64_t time = UserModel::Instance().mOffLineRewardTime;
+    mOffLineTime->SetText(Utils::GetTimeHMS(time));
+    mTripleBtn->SetStyle(GameFunction::GetOffLineRewards(time).empty() ? "grey" : "blue");
 }
 
 void OffLineDialog::ButtonClick(std::string key) {
-    if (key == "reward1") Receive(1);
+    if (GameFunction::GetOffLineRewards(UserModel::Instance().mOffLineRewardTime).empty())
+        return ApiHelper::Tip(Translated("还什么都没捞到"));
+    auto receive = [received = GameFunction::ShowReceived(On(this, [this] { Refresh(); }))](int multiplier) {
+        ApiHelper::ReceiveOffLineReward(multiplier, received);
+    };
+    if (key == "reward1") receive(1);
     if (key == "reward3")
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::OffLine, "离线奖励",
-                                              On(this, [this] { Receive(3); }));
-}
-
-void OffLineDialog::Receive(int multiplier) {
-    ApiHelper::ReceiveOffLineReward(multiplier, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
+                                              Always([receive] { receive(3); }));
 }

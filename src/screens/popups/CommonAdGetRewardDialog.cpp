@@ -51,9 +51,11 @@ void CommonAdGetRewardDialog::Started() {
 
 void CommonAdGetRewardDialog::AdBtn() {
     if (GetDestroy()) return;
-    Action<> done = On(this, [this] {
-        GetParameter("callBack").Get<Action<>>({})();
-        DialogManager::Instance().DestroyDialog(this);
+    Action<> handOut = GetParameter("callBack").Get<Action<>>({});
+    Action<> close = On(this, [this] { DialogManager::Instance().DestroyDialog(this); });
+    auto done = Always([handOut, close] {
+        handOut();
+        close();
     });
     if (mCommonAdType == CommonAdType::MultSpeed)
         return GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::PropTimeNotEnough, "舱内藏品广告加速", done);

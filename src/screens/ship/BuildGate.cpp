@@ -11,6 +11,10 @@ std::string BuildGate(ShipBuildType type) {
     auto* cabin = player.mShipBuildInfos.Find(type);
     int level = cabin ? cabin->buildLevel : 0;
     auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, level);
+    if (!cabin)
+        for (auto* ship : StaticDataInterface::ShipData->GetAllShipData())
+            if (std::ranges::count(ship->UnlockBuildIDs, int(type)) > 0)
+                return Translated("船只类型达到{shipName}解锁", {{"shipName", Translated(ship->Name)}});
     if (row && row->UnlcokChapterID == 0 && player.mFleetLevel < row->UnlcokFleetLevel)
         return Translated("舰队达到{fleetLevel}级可升级", {{"fleetLevel", row->UnlcokFleetLevel}});
     if (row && player.mUnlockChapterID < row->UnlcokChapterID)

@@ -67,7 +67,7 @@ void BuildShipMsgPanel::Init(ShipBuildType shipBuildType, Action<> begun) {
 void BuildShipMsgPanel::RefreshUI() {
     auto* cabin = UserModel::Instance().mShipBuildInfos.Find(mShipBuildType);
     auto* row = ShipBuild->GetShipBuildData(mShipBuildType, cabin ? cabin->buildLevel : 1);
-    if (!cabin || !row) return LogError(fmt::format("不存在的{}", int(mShipBuildType)));
+    if (!row) return LogError(fmt::format("不存在的{}", int(mShipBuildType)));
     auto* next = ShipBuild->GetShipBuildData(mShipBuildType, row->Level + 1);
     mNameTxt->SetText(Translated(row->Name));
     mBuildLvTxt->SetText(fmt::format("Lv.{}", row->Level));
@@ -75,7 +75,7 @@ void BuildShipMsgPanel::RefreshUI() {
     UnityHelper::UpdateSprite("Common/ImageRes/CabinOutShipBuild/" + row->Icon + ".png", mBuildImg);
     ShowAttributes(*row, next);
 
-    bool isPending = cabin->buildStatus == TaskStatus::Pending;
+    bool isPending = cabin && cabin->buildStatus == TaskStatus::Pending;
     std::string gate = next ? BuildGate(mShipBuildType) : Translated("已满级");
     bool isOpen = !isPending && gate.empty();
     mIsBuildIngObj->SetActive(isPending);

@@ -38,7 +38,7 @@ class QuickBuildDialog : public BaseDialog {
     bool IsRoom() const { return mShipBuildType >= ShipBuildType::AnimalHouse; }
     int Slot() const { return int(mShipBuildType) - 1000; }
     void InitBuild();
-    void InitRoomGate();
+    void ShowGate(const std::string& gate);
     void InitGun();
     void InitTexts(const std::string& name, const std::string& effect, int level, int maxLevel);
     void SetUsable(bool isUsable) { mBuildBtnObj->SetStyle(isUsable ? "green" : "grey"); }
@@ -80,7 +80,7 @@ void QuickBuildDialog::InitBuild() {
     auto* cabin = player.mShipBuildInfos.Find(mShipBuildType);
     int level = cabin ? cabin->buildLevel : 0;
     auto* row = ShipBuild->GetShipBuildData(mShipBuildType, level);
-    if (!row) return;
+    if (!row) return ShowGate("");  // the template says that there is nothing to do
     int maxLevel = ShipData->GetShipBuildIsMaxLevel(mShipBuildType, player.mShipStage);
     InitTexts(row->Name, row->Des, level, maxLevel);
     UnityHelper::UpdateSprite(IsRoom() ? "Common/ImageRes/CabinShipBuild/" + row->Icon + "_tubiao.png"
@@ -91,13 +91,12 @@ void QuickBuildDialog::InitBuild() {
     mBuildingObj->SetActive(isPending);
     bool isOwned = mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts);
     SetUsable(isOwned && (IsRoom() || GameFunction::ShipBuildIsCanStartMark()));
-    if (IsRoom()) InitRoomGate();
+    std::string gate = IsRoom() || !cabin ? BuildGate(mShipBuildType) : "";
+    if (!gate.empty()) ShowGate(gate);
 }
 
-// What keeps a room from its next level is shown in place of the price.
-void QuickBuildDialog::InitRoomGate() {
-    std::string gate = BuildGate(mShipBuildType);
-    if (gate.empty()) return;
+// In place of the price.
+void QuickBuildDialog::ShowGate(const std::string& gate) {
     mLockLvRemainTxt->SetText(gate);
     mLockLvRemainTxt->SetActive(true);
     mCosts->SetActive(false);

@@ -47,11 +47,13 @@ void AltarDialog::Refresh() {
 }
 
 void AltarDialog::ButtonClick(std::string key) {
-    auto offer = [this](bool isAds) { RunningManager::Instance().BuySailRouteAltar(isAds, ShowReceived()); };
+    auto offer = [received = ShowReceived()](bool isAds) {
+        RunningManager::Instance().BuySailRouteAltar(isAds, received);
+    };
     if (key == "goldBuy") offer(false);
     if (key == "goldBuyEnd") ApiHelper::Tip(Translated("购买次数已用尽"));
     if (key == "adsBuy")
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Altar, "祭坛广告购买",
-                                              On(this, [offer] { offer(true); }));
+                                              Always([offer] { offer(true); }));
     if (key == "noBuy") ApiHelper::Tip(Translated("广告次数已用完"));
 }

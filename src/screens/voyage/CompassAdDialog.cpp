@@ -45,12 +45,12 @@ void CompassAdDialog::Started() {
 void CompassAdDialog::AdBtn() {
     // Before the advertisement, so that none is watched for nothing.
     if (AdsLeft() <= 0) return ApiHelper::Tip(Translated("今日次数已上限"));
-    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, "罗盘恢复次数广告", On(this, [this] {
-                                              ApiHelper::AddShipCompassCountByAd(On(this, [this](int error) {
-                                                  if (error) return;
-                                                  ApiHelper::Tip(Translated("探索次数+{count}", {{"count", Uses()}}));
-                                                  GetParameter("callBack").Get<Action<>>({})();
-                                                  DialogManager::Instance().DestroyDialog(this);
-                                              }));
-                                          }));
+    Callback added = On(this, [this](int error) {
+        if (error) return;
+        ApiHelper::Tip(Translated("探索次数+{count}", {{"count", Uses()}}));
+        GetParameter("callBack").Get<Action<>>({})();
+        DialogManager::Instance().DestroyDialog(this);
+    });
+    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, "罗盘恢复次数广告",
+                                          Always([added] { ApiHelper::AddShipCompassCountByAd(added); }));
 }

@@ -131,9 +131,10 @@ void EventDialog::ButtonClick(std::string key) {
 void EventDialog::Accept() {
     if (UserModel::Instance().mTrainEventPointCount >= 1) return Answer(Agree);
     if (!Info()) return;
-    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event, "事件广告", On(this, [this] {
+    Action<> agree = On(this, [this] { Answer(Agree); });
+    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event, "事件广告", Always([agree] {
                                               UserModel::Instance().UpdateTrainPoint(1);
-                                              Answer(Agree);
+                                              agree();
                                           }));
 }
 

@@ -42,9 +42,9 @@ void MarketDialog::ShowOffer(SailGoodsItem& item, const MarketGoodsInfo& offer) 
 }
 
 void MarketDialog::Change() {
-    GameFunction::ShowRewardAd("黑市刷新物品", On(this, [this] {
-                                   RunningManager::Instance().RefreshSailRouteMarketInfo(On(this, [this](int error) {
-                                       if (error == 0) Refresh();
-                                   }));
-                               }));
+    Callback changed = On(this, [this](int error) {
+        if (error == 0) Refresh();
+    });
+    GameFunction::ShowRewardAd("黑市刷新物品",
+                               Always([changed] { RunningManager::Instance().RefreshSailRouteMarketInfo(changed); }));
 }

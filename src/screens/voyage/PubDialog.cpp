@@ -32,12 +32,12 @@ void PubDialog::ShowOffer(SailGoodsItem& item, const PubHeroInfo& offer) {
 }
 
 void PubDialog::Change() {
-    GameFunction::StartPlayFunctionDayAds(
-        FunctionDayAdsType::Event_Pub, "酒馆刷新英雄", On(this, [this] {
-            RunningManager::Instance().RefreshSailRoutePubInfo(On(this, [this](int error) {
-                if (error) return;
-                Refresh();
-                ApiHelper::Tip(Translated("刷新成功"));
-            }));
-        }));
+    Callback changed = On(this, [this](int error) {
+        if (error) return;
+        Refresh();
+        ApiHelper::Tip(Translated("刷新成功"));
+    });
+    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Pub, "酒馆刷新英雄", Always([changed] {
+                                              RunningManager::Instance().RefreshSailRoutePubInfo(changed);
+                                          }));
 }

@@ -32,9 +32,7 @@ void RatInfestationDialog::Started() {
 }
 
 void RatInfestationDialog::Ads() {
-    GameFunction::ShowRewardAd("友善部落广告购买", On(this, [this] {
-                                   ApiHelper::AddSalvageGoods(mLost.back(), GameFunction::ShowReceived(On(this, [this] {
-                                                                  DialogManager::Instance().DestroyDialog(this);
-                                                              })));
-                               }));
+    auto received = GameFunction::ShowReceived(On(this, [this] { DialogManager::Instance().DestroyDialog(this); }));
+    GameFunction::ShowRewardAd("友善部落广告购买",
+                               Always([lost = mLost.back(), received] { ApiHelper::AddSalvageGoods(lost, received); }));
 }

@@ -26,7 +26,6 @@ class TradeDealDialog : public BaseDialog {
   private:
     void ShowCount(int64_t count);
     bool CanBuyForHalf() const;
-    void Deal(bool isAds);
 
     Ref<Object> mSellRoot, mBuyRoot;
     Ref<TradeGoodsWidget> mGoods;
@@ -59,10 +58,23 @@ void TradeDealDialog::SliderChanged(float value) {
 }
 
 void TradeDealDialog::ButtonClick(std::string key) {
-    if (key == "buy" || key == "sell") Deal(false);
+    if (GetDestroy()) return;
+    auto received = GameFunction::ShowReceived(On(this, [this] {
+        GetParameter("callBack").Get<Action<>>({})();
+        DialogManager::Instance().DestroyDialog(this);
+    }));
+    auto deal = [isBuying = mDealType == TradeDealType::Buy, goods = mTradeGoodsInfo.propsID, count = mCurDealCount,
+                 received](bool isAds) {
+        auto& session = RunningManager::Instance();
+        if (isBuying)
+            session.BuySailRouteTrade(goods, count, isAds, received);
+        else
+            session.SellSailRouteTrade(goods, count, isAds, received);
+    };
+    if (key == "buy" || key == "sell") deal(false);
     if (key == "buyAds" && CanBuyForHalf())
-        GameFunction::ShowRewardAd("贸易港广告购入", On(this, [this] { Deal(true); }));
-    if (key == "sellAds") GameFunction::ShowRewardAd("贸易港广告出售", On(this, [this] { Deal(true); }));
+        GameFunction::ShowRewardAd("贸易港广告购入", Always([deal] { deal(true); }));
+    if (key == "sellAds") GameFunction::ShowRewardAd("贸易港广告出售", Always([deal] { deal(true); }));
 }
 
 // Before the advertisement, so that none is watched for nothing.
@@ -72,19 +84,4 @@ bool TradeDealDialog::CanBuyForHalf() const {
         return false;
     }
     return ApiHelper::PropsIsEnough(Constant::Gold_ID, -Counts::Times(mCurDealCount, mTradeGoodsInfo.price) / 2, true);
-}
-
-void TradeDealDialog::Deal(bool isAds) {
-    if (GetDestroy()) return;
-    auto& session = RunningManager::Instance();
-    GoodsCallback done = On(this, [this](int error, const GoodsList& received) {
-        if (error) return;
-        GetParameter("callBack").Get<Action<>>({})();
-        GameFunction::OpenRewardDialog(received);
-        DialogManager::Instance().DestroyDialog(this);
-    });
-    if (mDealType == TradeDealType::Buy)
-        session.BuySailRouteTrade(mTradeGoodsInfo.propsID, mCurDealCount, isAds, done);
-    else
-        session.SellSailRouteTrade(mTradeGoodsInfo.propsID, mCurDealCount, isAds, done);
 }

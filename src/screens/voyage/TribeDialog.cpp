@@ -37,10 +37,12 @@ void TribeDialog::Refresh() {
 }
 
 void TribeDialog::ButtonClick(std::string key) {
-    auto receive = [this](int times) { RunningManager::Instance().BuySailRouteTriber(times, ShowReceived()); };
+    auto receive = [received = ShowReceived()](int times) {
+        RunningManager::Instance().BuySailRouteTriber(times, received);
+    };
     if (key == "goldBuy") receive(1);
     if (key == "adsBuy")
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Tribe, "友善部落广告购买",
-                                              On(this, [receive] { receive(2); }));
+                                              Always([receive] { receive(2); }));
     if (key == "noBuy") ApiHelper::Tip(Translated("奖励已领取"));
 }
