@@ -22,6 +22,9 @@ void DialogActionDoMoveY::OpenAnim() {
 
 void DialogActionDoMoveY::CloseAnim(BaseDialog* baseDialog) {
     mDownBgObj->SetActive(false);
-    Slide(mContentBgStartTran, mDownBgStartTran, 0.25f, mInEase)
-        .OnComplete(On(baseDialog, [baseDialog] { DialogManager::Instance().DestroyDialog(baseDialog); }));
+    Slide(mContentBgStartTran, mDownBgStartTran, 0.25f, mInEase).OnComplete(On(baseDialog, [baseDialog] {
+        DialogManager::Instance().DestroyDialog(baseDialog);
+    }));
 }
+
+void DialogActionDoMoveY::Close() { Ref(object->GetAbove<BaseDialog>())->Close(); }

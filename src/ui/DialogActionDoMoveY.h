@@ -11,9 +11,11 @@ class DialogActionDoMoveY : public Component {
   public:
     void OpenAnim();
     void CloseAnim(BaseDialog* baseDialog);
+    void Close();  // the dialog around it
 
     FIELDS(mOutEase, mInEase, mTimer, mContentBgTran, mContentBgStartTran, mContentBgEndTran, mDownBgTran,
            mDownBgStartTran, mDownBgEndTran, mDownBgObj)
+    HANDLERS(Close)
 
   private:
     Tween Slide(const Ref<Object>& contentTo, const Ref<Object>& downTo, float seconds, Ease ease);

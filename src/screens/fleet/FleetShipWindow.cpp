@@ -11,10 +11,7 @@ COMPONENT(FleetShipWindow)
 
 void FleetShipWindow::Started() {
     mFleetSlotInfo = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>();
-    if (auto* row = GameFunction::GetFleetSlotRow(Slot().slotId)) {
-        mTextName->SetText(Translated(row->Name));
-        mTextDes->SetText(Translated(row->Des));
-    }
+    if (auto* row = GameFunction::GetFleetSlotRow(Slot().slotId)) mTextDes->SetText(Translated(row->Des));
     BattleScene::Instance().LookAtFleetShip(Slot().slotId);
     object->GetBelow<DialogActionDoMoveY>()->OpenAnim();
 }

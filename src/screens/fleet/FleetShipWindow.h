@@ -14,13 +14,13 @@ class FleetShipWindow : public BaseDialog {
     void Started() override;
     void Close() override;
 
-    FIELDS(mTextName, mTextDes)
+    FIELDS(mTextDes)
 
   protected:
     // As she is in the player's record.
     const FleetSlotInfo& Slot() const { return *mFleetSlotInfo; }
 
   private:
-    Ref<Text> mTextName, mTextDes;
+    Ref<Text> mTextDes;
     std::shared_ptr<const FleetSlotInfo> mFleetSlotInfo;
 };
