@@ -82,6 +82,11 @@ const std::string& StaticTask::GetDiscription(std::string_view taskID) {
     return text ? *text : none;
 }
 
+int StaticTask::GetChallengeDay(std::string_view id) {
+    auto parts = Split(id, '_');
+    return parts.size() < 3 ? 0 : Utils::IntParseByString(parts[2]) / 100;
+}
+
 std::vector<const Static_Task_t*> StaticTask::GetChallengeTaskByRound(int roundIndex, int dayIndex) const {
     auto tasks = GetTasksByKind(TaskKind::Challenge);
     int lastRound = 0;
@@ -90,7 +95,7 @@ std::vector<const Static_Task_t*> StaticTask::GetChallengeTaskByRound(int roundI
     std::erase_if(tasks, [&](auto* task) {
         auto id = Split(task->ID, '_');
         return id.size() < 3 || Utils::IntParseByString(id[1]) != std::min(roundIndex, lastRound) ||
-               (dayIndex != -1 && Utils::IntParseByString(id[2]) / 100 != dayIndex);
+               (dayIndex != -1 && GetChallengeDay(task->ID) != dayIndex);
     });
     return tasks;
 }

@@ -115,6 +115,8 @@ struct Static_Task_t {
 class StaticTask : public KeyedTable<"Task", &Static_Task_t::ID> {
   public:
     const Row* GetTask(std::string_view id) const { return Find(id); }
+    // Of a task of the challenge: "Challenge_1_305" is the fifth of day 3. 0 for any other.
+    static int GetChallengeDay(std::string_view id);
     std::vector<const Row*> GetTasksByKind(TaskKind kind) const {
         return Where([&](auto& row) { return TaskKind(row.TaskKind) == kind; });
     }

@@ -147,6 +147,37 @@ GoodsList GrantProps(int64_t count, const Request& request) {
     return received;
 }
 
+// What isn't counted in props.
+GoodsList GrantOther(GoodsType type, const std::string& id, int64_t count) {
+    auto& player = UserModel::Instance();
+    GoodsList received;
+    switch (type) {
+        case GoodsType::Hero:
+            return AddMyHero(id);
+        case GoodsType::Treasure:
+            return AddTreasure(id);
+        case GoodsType::Salvage:
+            LogError("配置数据错误,道具表不能配置打捞物");
+            return {};
+        case GoodsType::Collection:
+            AddCollections(id, int(count), Always([&](int, int64_t uid) {
+                               auto& item = player.mCollectInfos.at(uid);
+                               received = {{type, item.collectID, item.collectLv}};
+                           }));
+            return received;
+        case GoodsType::FleetSkin:
+            AddFleetSkin(id, Always([&](int code) {
+                             if (code == 0) received = {{type, id, 1}};
+                         }));
+            return received;
+        case GoodsType::FleetShip:
+            player.AddFleetShip(id);
+            return {{type, id, 1}};
+        default:
+            return {};
+    }
+}
+
 }  // namespace
 
 // --- Prices
@@ -193,35 +224,10 @@ GoodsList UpdateProps(const std::string& propsID, int64_t change, PropChannelTyp
 
 GoodsList UpdateGoods(GoodsType type, const std::string& id, int64_t count, PropChannelType channel,
                       ShowRewardEffectType effect, Vec3 worldPosition) {
-    auto& player = UserModel::Instance();
-    GoodsList received;
-    switch (type) {
-        case GoodsType::Props:
-            return GrantProps(count, {id, channel, effect, worldPosition});
-        case GoodsType::Hero:
-            return AddMyHero(id);
-        case GoodsType::Treasure:
-            return AddTreasure(id);
-        case GoodsType::Salvage:
-            LogError("配置数据错误,道具表不能配置打捞物");
-            return {};
-        case GoodsType::Collection:
-            AddCollections(id, int(count), Always([&](int, int64_t uid) {
-                               auto& item = player.mCollectInfos.at(uid);
-                               received = {{type, item.collectID, item.collectLv}};
-                           }));
-            return received;
-        case GoodsType::FleetSkin:
-            AddFleetSkin(id, Always([&](int code) {
-                             if (code == 0) received = {{type, id, 1}};
-                         }));
-            return received;
-        case GoodsType::FleetShip:
-            player.AddFleetShip(id);
-            return {{type, id, 1}};
-        default:
-            return {};
-    }
+    if (type == GoodsType::Props) return GrantProps(count, {id, channel, effect, worldPosition});
+    auto received = GrantOther(type, id, count);
+    if (!received.empty()) Announce(Constant::MSG_UPDATE_PROPS);
+    return received;
 }
 
 GoodsList UpdateGoods(const GoodsInfo& goods, PropChannelType channel, ShowRewardEffectType effect,

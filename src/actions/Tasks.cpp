@@ -62,6 +62,9 @@ void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& 
 void ReceiveChallengeTaskRoundReward(const std::string& roundRewardID, const GoodsCallback& callBack) {
     auto* reward = StaticDataInterface::SevenDayTaskReward->GetSevenTaskReward(roundRewardID);
     if (!reward) return Refuse(callBack, "不存在的任务奖励" + roundRewardID);
+    auto* isTaken = UserModel::Instance().mChallengeTaskRoundRewards.Find(roundRewardID);
+    if (!isTaken) return Refuse(callBack, "不存在的任务奖励" + roundRewardID);
+    if (*isTaken) return Refuse(callBack, "该奖励已领取");
     if (!PropsIsEnough(Constant::ChallengeTaskRewardPoint, -reward->RequirePoint, false))
         return Refuse(callBack, "完成足够多的任务即可领取");
     UserModel::Instance().ReceiveChallengeTaskRoundReward(roundRewardID);

@@ -17,9 +17,11 @@
 void UserModel::CkeckDayData() {
     if (!WorldTimeManager::IsWorldTimeSafe()) return;
     int64_t now = WorldTimeManager::TimestampNow();
-    if (Utils::GetLocalDaysInterval(now, mLashLoginTime) > 0) mDayDatas.clear();
+    bool isNewDay = Utils::GetLocalDaysInterval(now, mLashLoginTime) > 0;
+    if (isNewDay) mDayDatas.clear();
     ClearDayData();
     Change(mLashLoginTime) = now;
+    if (isNewDay) MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_NEW_DAY);
 }
 
 void UserModel::AddDayData(const std::string& key, Value value) { Change(mDayDatas)[key] = std::move(value); }

@@ -101,10 +101,9 @@ void UserModel::ReceiveMainTaskReward() {
 
 // --- The seven-day challenge
 
-// Some tasks count only from their day on: "Challenge_1_305" is the fifth of day 3.
+// Some tasks count only from their day on.
 static bool IsOpenOnDay(const Static_Task_t& row, int day) {
-    auto parts = Split(row.ID, '_');
-    return row.UnlockType != 1 || parts.size() < 3 || Utils::IntParseByString(parts[2]) / 100 <= day;
+    return row.UnlockType != 1 || StaticTask::GetChallengeDay(row.ID) <= day;
 }
 
 void UserModel::MeasureChallengeTasks() {

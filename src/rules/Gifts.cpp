@@ -3,6 +3,7 @@
 #include "StaticData/StaticBattlePass.h"
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticProp.h"
+#include "StaticData/StaticTranslationText.h"
 #include "actions/Gifts.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
@@ -208,12 +209,17 @@ bool IsHaveAvailableForCollection() { return FindAvailableForCollectionIndex() !
 std::string GetActiveDuringDownTime(std::string_view activeID) {
     auto& player = UserModel::Instance();
     auto* row = LimitActive->GetActiveData(activeID);
-    if (!RunningManager::Instance().FunctionActiveIsOpen || !player.mActiveIsStart || !row) return "未开启";
+    if (!RunningManager::Instance().FunctionActiveIsOpen || !player.mActiveIsStart || !row) return Translated("未开启");
     int64_t start = row->StartCD * kDay, end = start + row->KeepTime * kDay, cycle = end + row->EndCD * kDay;
     int64_t time = WorldTimeManager::TimestampNow() - player.mActiveStartTimestampNow;
     if (cycle != 0) time %= cycle;
-    if (time < start) return "未开启";
-    return time > end ? "已结束" : Utils::GetTimeDHMS((end - time) / 1000);
+    if (time < start) return Translated("未开启");
+    return time > end ? Translated("已结束") : Utils::GetTimeDHMS((end - time) / 1000);
+}
+
+std::string GetActiveLeftText(std::string_view activeID) {
+    bool isOn = RunningManager::Instance().IsDuringLimitActive(activeID) >= 0;
+    return GetActiveDuringDownTime(activeID) + (isOn ? Translated("后结束") : "");
 }
 
 // --- Reports

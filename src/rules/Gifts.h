@@ -41,6 +41,7 @@ bool IsHaveAvailableForCollection();
 
 // How long an activity still lasts, or that it has not begun or is over.
 std::string GetActiveDuringDownTime(std::string_view activeID);
+std::string GetActiveLeftText(std::string_view activeID);  // the same as a sentence: "2d03h left"
 
 // --- Reports of diamonds gained and spent
 void DataAnalyticsByDiamond(const std::vector<GoodsInfo>& goodsList, const std::string& changePosition);

@@ -147,6 +147,17 @@ float GetOnceReward(int pType) { return GetOnceRewardBaseValue(pType) * (GetOnce
 float GetOnceRewardBaseValue(int pType) { return SumOfCabins(pType, 1); }
 float GetOnceRewardPctValue(int pType) { return SumOfCabins(pType, 3); }
 
+std::vector<GoodsInfo> PreviewGoods(const std::vector<GoodsInfo>& columns) {
+    std::vector<GoodsInfo> shown;
+    for (auto& column : columns) {
+        auto goods = GetGoodsInfo(column.type, column.ID, column.count);
+        if (goods.empty()) continue;
+        bool isSurprise = column.type == GoodsType::Props && goods[0].type == GoodsType::Hero;
+        shown.push_back(isSurprise ? column : goods[0]);
+    }
+    return shown;
+}
+
 void OpenRewardDialog(const std::vector<GoodsInfo>& goodsList, const Action<>& callBack) {
     if (goodsList.empty()) return;
     auto& dialogs = DialogManager::Instance();

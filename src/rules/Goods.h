@@ -14,6 +14,10 @@ std::vector<GoodsInfo> GetGoodsInfo(const std::vector<int>& goodsTypes, const st
 // One kind. Ship parts, fleet ships, skins and what no table knows give nothing.
 std::vector<GoodsInfo> GetGoodsInfo(GoodsType goodsType, std::string_view goodsID, int64_t goodsCount);
 
+// What players are told they will get, a picture for each of the columns' goods: whom a crate of sailors holds is only
+// drawn when it is opened.
+std::vector<GoodsInfo> PreviewGoods(const std::vector<GoodsInfo>& columns);
+
 bool IsAlreadyHasHero(std::string_view heroTypeID);
 
 // What the ship's cabins bring in for each unit of time: gold (1), wood (2) or food (3).

@@ -123,6 +123,7 @@ void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBa
         case TaskType::CollectFishCount:
         case TaskType::SellXGoodsCount:
         case TaskType::UsingXCompasses:
+        case TaskType::ActiveOnLine:
             return callBack(kJumped);
 
         case TaskType::FleetLevel:

@@ -231,6 +231,13 @@ void ExecFleetTask(TaskType taskType, FleetShipKind shipKind, int childShipKind)
             [&](auto& task) { return GetFleetShipByKind(shipKind, childShipKind, Number(task.CompleteCondition)); });
 }
 
+bool IsChallengeDayRed(int day) {
+    return std::ranges::any_of(UserModel::Instance().mAllChallengeTaskInfos, [day](auto& task) {
+        return task.second.taskStatus == TaskStatus::Completed && StaticTask::GetChallengeDay(task.first) == day &&
+               StaticDataInterface::Task->GetTask(task.first);
+    });
+}
+
 int GetFleetTechShipAllTechnologyTotalLevel() {
     int sum = 0;
     for (auto& [slotID, slot] : UserModel::Instance().mFleetSlotInfos)

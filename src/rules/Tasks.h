@@ -23,6 +23,9 @@ std::span<const FleetShipTask> GetFleetShipTasks();
 const FleetShipTask* FindFleetShipTask(TaskType taskType);  // null for all other types
 void ExecFleetTask(TaskType taskType, FleetShipKind shipKind, int childShipKind);
 
+// Whether a task of that day of the challenge waits to be claimed.
+bool IsChallengeDayRed(int day);
+
 int GetFleetTechShipAllTechnologyTotalLevel();
 int GetFleetTecLevel(std::string_view tecID);
 int GetFleetSupervisorLevel(int fleetSlotID);

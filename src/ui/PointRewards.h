@@ -1,10 +1,11 @@
 #pragma once
-// Points that fill a bar, and a chest wherever enough of them pay something. A chest that can be opened shines; a tap on
-// any other explains what is in it. content/Common/PointRewards.prefab is what it looks like.
+// Points that fill a bar, and a chest wherever enough of them pay something. A chest that can be opened shines; a tap
+// on any other explains what is in it. content/Common/PointRewards.prefab is what it looks like.
 
 #include "engine/object/Component.h"
 #include "game.h"
 #include "model/GoodsInfo.h"
+#include "rules/Goods.h"
 
 namespace engine {
 class Prefab;
@@ -18,6 +19,13 @@ struct PointReward {
     GoodsInfo goods;
     bool isTaken = false;
 };
+
+// A row of any table of chests.
+template <class Row>
+PointReward ChestOf(const Row& row, bool isTaken) {
+    auto goods = GameFunction::GetGoodsInfo(row.RewardType, row.RewardId, row.RewardNum);
+    return {row.RequirePoint, goods.empty() ? GoodsInfo{} : goods[0], isTaken};
+}
 
 class PointRewards : public Component {
   public:

@@ -12,6 +12,15 @@ class Slider;
 class Text;
 }  // namespace engine
 class GoodsItem;
+struct Static_Task_t;
+
+// A row of the table Task in a list that only needs to say what taking the reward does: RowList<TaskRow>.
+struct ListedTask {
+    const Static_Task_t* task = nullptr;
+    int64_t times = 0;
+    TaskStatus status = TaskStatus::None;
+    Action<> take;
+};
 
 class TaskRow : public Component {
   public:
@@ -19,17 +28,21 @@ class TaskRow : public Component {
     void Init(Action<> go, Action<> take);
     void Show(const std::string& text, const std::vector<GoodsInfo>& rewards, int64_t times, int64_t needed,
               TaskStatus status);
+    // "Go" leads to where the task is done, and closes the dialog of the list.
+    void Show(const ListedTask& listed);
 
     FIELDS(mDesTxt, mGoodItems, mFillImg, mCountTxt, mToFinishObj, mGetRewardObj, mFinishedObj)
-    HANDLERS(Go, Take)
+    HANDLERS(Go, Take, Finish)
 
   private:
     void Go();
     void Take();
+    void Finish();  // for developers
 
     Ref<Text> mDesTxt, mCountTxt;
     std::vector<Ref<GoodsItem>> mGoodItems;
     Ref<Slider> mFillImg;
     Ref<Object> mToFinishObj, mGetRewardObj, mFinishedObj;
+    const Static_Task_t* mTask = nullptr;
     Action<> mGo, mTake;
 };

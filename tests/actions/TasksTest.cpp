@@ -44,6 +44,9 @@ TEST_F(TaskActionTest, TheChallengePaysPointsAndThePointsPayChests) {
     Give("ChallengeRewardPoint", 20);
     EXPECT_EQ(Call(ReceiveChallengeTaskRoundReward, std::string("SevenDay1")), "0 Diamond 30");
     EXPECT_TRUE(User().mChallengeTaskRoundRewards.at("SevenDay1"));
+    EXPECT_EQ(Call(ReceiveChallengeTaskRoundReward, std::string("SevenDay1")), "10 该奖励已领取");
+    User().mChallengeTaskRoundRewards.erase("SevenDay1");
+    EXPECT_EQ(Call(ReceiveChallengeTaskRoundReward, std::string("SevenDay1")), "10 不存在的任务奖励SevenDay1");
 }
 
 }  // namespace

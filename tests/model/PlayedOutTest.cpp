@@ -3,7 +3,6 @@
 
 #include "Captain.h"
 #include "StaticData/StaticTask.h"
-#include "engine/time/Random.h"
 
 namespace {
 
@@ -28,8 +27,6 @@ class ObedientCaptain : public Captain {
 };
 
 TEST_F(ObedientCaptain, ClaimsEveryMainTaskAndAWholeChallenge) {
-    // A task of the first week wants two good guns of one kind, which most captains find.
-    Random::Instance().Seed(1);
     constexpr int mostDays = 14;
     std::string left = "nothing done yet";
     for (int day = 1; day <= mostDays && !(left.empty() && User().mMainTaskID.empty()); ++day) {

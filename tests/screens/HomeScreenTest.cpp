@@ -181,7 +181,7 @@ TEST_F(HomeScreenTest, DotsTellTheTruth) {
                  player.mPurchaseGoodsInfos[gift].buyTimes = 1;
              }
          }},
-        {RedType::SevenTask, [&] { player.mAllChallengeTaskInfos["any"].taskStatus = TaskStatus::Completed; }},
+        {RedType::SevenTask, [&] { player.mAllChallengeTaskInfos["Task_1_101"].taskStatus = TaskStatus::Completed; }},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(EnumName(one.type));

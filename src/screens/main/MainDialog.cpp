@@ -63,6 +63,12 @@ const std::vector<Door>& Doors() {
     return doors;
 }
 
+// A button that leads nowhere yet doesn't show.
+void ShowButton(const Ref<Object>& button, bool isShown) {
+    auto door = std::ranges::find(Doors(), button->name, &Door::button);
+    button->SetActive(isShown && (door == Doors().end() || DialogManager::IsMade(door->dialog)));
+}
+
 template <bool (*isOpen)(bool)>
 bool Locked() {
     return !isOpen(false);
@@ -217,16 +223,16 @@ void MainDialog::RefreshUnlockBtn() {
         {&MainDialog::mFleetChangeBtnObj, Unlocked<IsUnlockFunctionFleet>},
         {&MainDialog::mFleetLockObj, IsShowFunctionFleet},
     };
-    for (auto& [part, isShown] : kParts) (this->*part)->SetActive(isShown());
+    for (auto& [part, isShown] : kParts) ShowButton(this->*part, isShown());
     RunningManager::Instance().IsUnlockThreeDayGift = IsUnlockFunctionThreeDayGift();
 }
 
 void MainDialog::RefreshUpdateUnlockBtn() {
     auto isOn = [](auto* activity) { return RunningManager::Instance().IsDuringLimitActive(activity) >= 0; };
-    mPreGameObj->SetActive(IsUnlockFunctionPreGame(false) && !IsGetAllPreGameReward());
-    mGoFishBtnObj->SetActive(isOn(Constant::Active_GoFishing));
-    mHeroRecruitBtnObj->SetActive(isOn(Constant::Active_HeroScore));
-    mOnLineBtnObj->SetActive(isOn(Constant::Active_Online));
+    ShowButton(mPreGameObj, IsUnlockFunctionPreGame(false) && !IsGetAllPreGameReward());
+    ShowButton(mGoFishBtnObj, isOn(Constant::Active_GoFishing));
+    ShowButton(mHeroRecruitBtnObj, isOn(Constant::Active_HeroScore));
+    ShowButton(mOnLineBtnObj, isOn(Constant::Active_Online));
 }
 
 // Once it is open the bar slides in, and never again.

@@ -26,6 +26,7 @@
 #include "rules/Gifts.h"
 #include "rules/OffLine.h"
 #include "rules/Ship.h"
+#include "rules/Tasks.h"
 #include "rules/Unlock.h"
 
 using namespace StaticDataInterface;
@@ -58,13 +59,12 @@ bool IsOn() {
 bool MainTaskIsRed() { return Player().mMainTaskStatus == TaskStatus::Completed; }
 
 bool SevenTaskChallengeIsRed() {
-    if (IsAnyCompleted(Player().mAllChallengeTaskInfos)) return true;
-    for (auto* reward : SevenDayTaskReward->GetTaskRewardByRound(Player().mChallengeTaskRoundIndex)) {
-        auto* isTaken = Player().mChallengeTaskRoundRewards.Find(reward->Id);
-        if (!isTaken || !*isTaken)
-            return reward->RequirePoint <= Player().PropCount(Constant::ChallengeTaskRewardPoint);
-    }
-    return false;
+    for (int day = 1; day <= Player().mChallengeTaskDayIndex; ++day)
+        if (IsChallengeDayRed(day)) return true;
+    return std::ranges::any_of(Player().mChallengeTaskRoundRewards, [](auto& chest) {
+        auto* row = chest.second ? nullptr : SevenDayTaskReward->GetSevenTaskReward(chest.first);
+        return row && row->RequirePoint <= Player().PropCount(Constant::ChallengeTaskRewardPoint);
+    });
 }
 
 bool SignInIsRed() { return !Player().mIsSignIn; }
@@ -222,9 +222,9 @@ const RedNotice kNotices[] = {
      Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET},
     {RedType::PreGameReward, PreGameIsRed, Unlocked<IsUnlockFunctionPreGame>},
     {RedType::ShipPartUp, ShipPartUpIsRed, Unlocked<IsUnlockShipPart>},
-    {RedType::Fish, GoFishIsRed, IsOn<Constant::Active_GoFishing>},
-    {RedType::Recruit, GoRecruitIsRed, IsOn<Constant::Active_HeroScore>},
-    {RedType::OnlineReward, OnlineRewardIsRed, IsOn<Constant::Active_Online>},
+    {RedType::Fish, GoFishIsRed, IsOn<Constant::Active_GoFishing>, nullptr, kCheap},
+    {RedType::Recruit, GoRecruitIsRed, IsOn<Constant::Active_HeroScore>, nullptr, kCheap},
+    {RedType::OnlineReward, OnlineRewardIsRed, IsOn<Constant::Active_Online>, nullptr, kCheap},
     {RedType::ThreeDayGift, ThreeDayGiftIsRed, nullptr, Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED},
     {RedType::BattlePass, IsHaveAvailableForCollection},
     {RedType::PreferentialGift, nullptr},

@@ -13,17 +13,17 @@ class RedTipWidget : public CustomBehaviour, public IMessageHandler {
     void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
-    FIELDS(mRedTip, mRedType)
+    FIELDS(mRedTip, mRedType, mButton)
+    OPTIONAL(mButton)
 
   private:
     void CheckRed();
-    void InitUnlockFunctionData() { mIsUnlockFunction = !mNotice->isUnlocked || mNotice->isUnlocked(); }
 
     Ref<Object> mRedTip;
+    Ref<Object> mButton;  // another one, which lies in a drawer: without it there is nothing to tell
     RedType mRedType = RedType::None;
     const RedNotice* mNotice = nullptr;
-    bool mIsUnlockFunction = true;  // what lies behind the button is open
-    bool mIsRefreshRed = true;      // there was news
+    bool mIsRefreshRed = true;  // there was news
 };
 COMPONENT(RedTipWidget)
 
@@ -31,21 +31,18 @@ void RedTipWidget::Started() {
     mRedTip->SetActive(false);
     mNotice = FindRedNotice(mRedType);
     if (!mNotice) return LogError("无效的红点类型");
-    for (auto* route :
-         {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_NOTIFY_EVOLUTION_SHIP})
+    for (auto* route : {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_PASS_LEVEL,
+                        Constant::MSG_NOTIFY_EVOLUTION_SHIP, Constant::MSG_NOTIFY_NEW_DAY})
         MessageManager::Instance().AddListener(route, this);
     if (mNotice->news) MessageManager::Instance().AddListener(mNotice->news, this);
-    InitUnlockFunctionData();
     CheckRed();
     StartScheduler(On(this, [this] { CheckRed(); }), 1, -1);
 }
 
-void RedTipWidget::MessageCallbackHandler(const std::string& route, const Value&) {
-    mIsRefreshRed = true;
-    if (!mNotice->news || route != mNotice->news) InitUnlockFunctionData();
-}
+void RedTipWidget::MessageCallbackHandler(const std::string&, const Value&) { mIsRefreshRed = true; }
 
 void RedTipWidget::CheckRed() {
     if (!std::exchange(mIsRefreshRed, false) && !mNotice->isCheap) return;
-    mRedTip->SetActive(mIsUnlockFunction && mNotice->isRed && mNotice->isRed());
+    bool isThere = (!mButton || mButton->IsActive()) && (!mNotice->isUnlocked || mNotice->isUnlocked());
+    mRedTip->SetActive(isThere && mNotice->isRed && mNotice->isRed());
 }

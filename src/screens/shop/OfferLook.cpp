@@ -22,14 +22,8 @@ void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
 
     constexpr int hidden = 99;
     std::vector<GoodsInfo> goods;
-    for (size_t i = firstReward; i < offer.RewardTypes.size(); ++i) {
-        if (offer.RewardTypes[i] == hidden) continue;
-        GoodsInfo column{GoodsType(offer.RewardTypes[i]), offer.RewardIds.at(i), offer.RewardCounts.at(i)};
-        auto reward = GameFunction::GetGoodsInfo(column.type, column.ID, column.count);
-        if (reward.empty()) continue;
-        // Who is in a crate of sailors is only drawn when it is bought.
-        bool isSurprise = column.type == GoodsType::Props && reward[0].type == GoodsType::Hero;
-        goods.push_back(isSurprise ? column : reward[0]);
-    }
-    ShowGoods(mGoodsItemList, goods);
+    for (size_t i = firstReward; i < offer.RewardTypes.size(); ++i)
+        if (offer.RewardTypes[i] != hidden)
+            goods.push_back({GoodsType(offer.RewardTypes[i]), offer.RewardIds.at(i), offer.RewardCounts.at(i)});
+    ShowGoods(mGoodsItemList, GameFunction::PreviewGoods(goods));
 }
