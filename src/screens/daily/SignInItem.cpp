@@ -1,0 +1,59 @@
+#include "SignInItem.h"
+
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticSignIn.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Tasks.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "ui/GoodsItem.h"
+#include "ui/HeroUISkeletonCtr.h"
+#include "ui/UnityHelper.h"
+
+COMPONENT(SignInItem)
+
+int SignInItem::CurrentDay() {
+    auto& player = UserModel::Instance();
+    int day = player.mSignInDayIndex - player.mIsSignIn;
+    return day <= 14 ? day : 8 + (day - 15) % 7;
+}
+
+void SignInItem::Show(int day) {
+    mDay = day;
+    object->name = std::to_string(day);
+    auto* row = StaticDataInterface::SignIn->GetSignInData(day);
+    if (!row) return LogError(fmt::format("不存在的签到天数{}", day));
+    UnityHelper::UpdateSprite(fmt::format("Dialog/SignInDialog/Res/txt_qiandao_tian{}.png", day % 7), mItemIndexIcon);
+    bool isSailor = mSpecailObj && GoodsType(row->GoodsType) == GoodsType::Hero;
+    if (mSpecailObj) mSpecailObj->SetActive(isSailor);
+    if (mNormalObj) mNormalObj->SetActive(!isSailor);
+    auto goods = GameFunction::GetGoodsInfo(GoodsType(row->GoodsType), row->GoodsID, row->GoodsCount);
+    if (!goods.empty()) mGoodItem->Init(goods[0], false);
+    if (isSailor) ShowHero(row->GoodsID);
+    SetState();
+}
+
+void SignInItem::ShowHero(const std::string& heroTypeID) {
+    auto* hero = StaticDataInterface::Hero->GetDataByTypeID(heroTypeID);
+    if (!hero) return;
+    mNameTxt->SetText(Translated(hero->Name));
+    mDayTxt->SetText(Translated("第{day}天上船", {{"day", mDay}}));
+    mHeroUiSkeletonG->Init(hero->SpineIndex);
+    for (auto& [picture, image] : {std::pair{"zi", mHeroLabelQualityImg}, {"guang", mHeroQualityBgImg}})
+        UnityHelper::UpdateSprite(
+            fmt::format("Common/ImageRes/QualityImages/img_tongyong_pinzhi{}{}.png", picture, hero->Quality), image);
+}
+
+void SignInItem::SetState() {
+    bool isToday = mDay == CurrentDay(), isSignedIn = UserModel::Instance().mIsSignIn;
+    mGetSignObj->SetActive(mDay < CurrentDay() || (isToday && isSignedIn));
+    mLightFrame->SetActive(isToday && !isSignedIn);
+}
+
+void SignInItem::ButtonClick() {
+    if (mDay != CurrentDay() || UserModel::Instance().mIsSignIn) return mGoodItem->ButtonClick();
+    ApiHelper::SignIn(GameFunction::ShowReceived(On(this, [this] { SetState(); })));
+}
