@@ -19,7 +19,9 @@ void ExpectGoodTexts(const Object& object) {
     if (!object.IsActive()) return;
     if (auto* control = object.Get<Text>()) {
         auto& text = control->GetText();
-        if (Utils::HasChinese(text) || text.find('{') != std::string::npos || HasNoNumber(text))
+        // A language is named in its own words.
+        bool isChinese = Utils::HasChinese(text) && text != "繁體中文" && text != "文";
+        if (isChinese || text.find('{') != std::string::npos || HasNoNumber(text))
             ADD_FAILURE() << "not in English, or not filled in: " << object.Path() << ": " << text;
     }
     for (auto* child : object.Children()) ExpectGoodTexts(*child);

@@ -3,6 +3,7 @@
 #include "Goods.h"
 #include "StaticData/StaticChapterProgressReward.h"
 #include "StaticData/StaticPreFunctionReward.h"
+#include "StaticData/StaticShareReward.h"
 #include "core/Constant.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"
@@ -41,6 +42,15 @@ void ReceiveOffLineReward(int multiplier, const GoodsCallback& callBack) {
     for (auto& goods : rewards) goods.count = Counts::Times(goods.count, multiplier);
     player.ReceiveOffLineReward();
     callBack(0, UpdateGoods(rewards, PropChannelType::OffLineReward));
+}
+
+void ReceiveShareInviteReward(int rewardID, int friends, const GoodsCallback& callBack) {
+    auto& player = UserModel::Instance();
+    auto* row = ShareReward->GetShareReward(rewardID);
+    if (!row || friends < row->ShareID) return Refuse(callBack);
+    if (std::ranges::count(player.mShareInviteRewardIDs, rewardID) > 0) return Refuse(callBack, "该奖励已领取");
+    player.ReceiveShareInviteReward(rewardID);
+    callBack(0, UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardsCount, PropChannelType::None));
 }
 
 }  // namespace ApiHelper

@@ -9,7 +9,7 @@ void ReceiveChapterReward(int chapterRewardID, const GoodsCallback& callBack = n
 void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack = nullptr);
 // What the ship has earned by itself, as many times over.
 void ReceiveOffLineReward(int multiplier, const GoodsCallback& callBack = nullptr);
-// Invitations are not counted yet: there is nothing to take.
-inline void ReceiveShareInviteReward(int /*rewardID*/, const GoodsCallback& = nullptr) {}
+// For so many friends who came aboard.
+void ReceiveShareInviteReward(int rewardID, int friends, const GoodsCallback& callBack = nullptr);
 
 }  // namespace ApiHelper

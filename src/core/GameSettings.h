@@ -40,7 +40,9 @@ class GameSettings : public Singleton<GameSettings> {
     std::string AdId_Android, AdId_IOS;
     bool NetEnable = true;
     std::string HttpUrl;
+    std::string PrivacyUrl, UserProtocolUrl, ICPUrl;  // pages on the web; the last is the register of games
     bool QQEnable = true;
+    std::string QQGroupUrl;  // the group's key follows it
     std::string QQNumAndroid, QQKeyAndroid, QQNumIOS, QQKeyIOS;
     ABTestGroup DefaultABTestGroup = ABTestGroup::Default;
     bool ABTestEnable = false;
@@ -72,12 +74,13 @@ class GameSettings : public Singleton<GameSettings> {
 
     FIELDS(LOG_ENALE, LOG_TYPE, DEBUGGER_ENALE, GAME_GUIDE_OFF, GAME_GUIDE_SHOW_TEMPAREA, SIMULATION_NOTCH, SHOW_FPS,
            SHOW_PERSONALPRIVACY, Language, FIVE_START_ENABLED, GM_TOOL_ENBALE, GM_TOOL_CLEAR_TIME, TestSaveDataKey,
-           TestTimeOff, AdShowType, CustomAdId, AdId_Android, AdId_IOS, NetEnable, HttpUrl, QQEnable, QQNumAndroid,
-           QQKeyAndroid, QQNumIOS, QQKeyIOS, DefaultABTestGroup, ABTestEnable, LotteryEnable, LotteryStartTime,
-           LotteryEndTime, mPreloadFileList, mPreloadFolderList, mAutoCreateSpriteAltasFolderList, mTextureFormat,
-           mFolderFormatList, ResLoadMode, ASSET_DATA_BASE_DISABLE, RES_LOAD_DELAY, AutoReleaseResEnable, ResCacheTime,
-           mWholeAddFolderList, mSubAddFolderList, mMoveToResourcesFolderList, ICPShow, ICPNumber, ICPCompany,
-           SYNC_LOAD_RES, TIMEZONE_OFFSET_HOUR, NTP_CHECK_ENABLE, NTP_SERVERS, GAME_FRAME)
+           TestTimeOff, AdShowType, CustomAdId, AdId_Android, AdId_IOS, NetEnable, HttpUrl, PrivacyUrl, UserProtocolUrl,
+           ICPUrl, QQEnable, QQGroupUrl, QQNumAndroid, QQKeyAndroid, QQNumIOS, QQKeyIOS, DefaultABTestGroup,
+           ABTestEnable, LotteryEnable, LotteryStartTime, LotteryEndTime, mPreloadFileList, mPreloadFolderList,
+           mAutoCreateSpriteAltasFolderList, mTextureFormat, mFolderFormatList, ResLoadMode, ASSET_DATA_BASE_DISABLE,
+           RES_LOAD_DELAY, AutoReleaseResEnable, ResCacheTime, mWholeAddFolderList, mSubAddFolderList,
+           mMoveToResourcesFolderList, ICPShow, ICPNumber, ICPCompany, SYNC_LOAD_RES, TIMEZONE_OFFSET_HOUR,
+           NTP_CHECK_ENABLE, NTP_SERVERS, GAME_FRAME)
 
   private:
     // Tells everyone that this is no build for players, and wipes its saves after the set time.

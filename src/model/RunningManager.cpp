@@ -79,9 +79,9 @@ void RunningManager::SetVersionLanguage(LANGUAGE language) {
     if (language == VersionLanguage()) return;
     LogWarning(fmt::format("设置语言：{}", EnumName(language)));
     TextLanguage::Instance().language = language;
+    StaticDataInterface::ClearCacheData();
     MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
     PlayerPrefsEx::SetString(Constant::KEY_VERSION_LANGUARE, std::string(EnumName(language)));
-    StaticDataInterface::ClearCacheData();
 }
 
 std::string RunningManager::LanguageString() {

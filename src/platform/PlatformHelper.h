@@ -10,6 +10,7 @@ bool IsNotch();
 void SetNotch(bool notch);
 std::string SystemLanguage();  // "zh", "zh-TW", "en", …
 void SetSystemLanguage(const std::string& language);
+void CopyText(const std::string& text);  // to the clipboard
 void OnAfterGameInited();
 
 }  // namespace PlatformHelper

@@ -3,6 +3,7 @@
 #include "DialogManager.h"
 #include "ProgressBarComponent.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "core/TextLanguage.h"
 #include "core/helpers/MathHelper.h"
 #include "engine/Engine.h"
@@ -28,6 +29,7 @@ void LoadingComponent::ShowProgress(bool isShow) { mProgress->SetActive(isShow);
 void LoadingComponent::ShowEntry(bool isShow) {
     mEntryButton->SetActive(isShow);
     mEntryButton_en->SetActive(isShow);
+    mQuestionTip->SetActive(isShow && GameSettings::Instance().NetEnable);
 }
 
 void LoadingComponent::SetProgress(float progress) {
@@ -49,7 +51,10 @@ void LoadingComponent::LoadFinish(Action<> callBack) {
 }
 
 void LoadingComponent::ButtonClickEvent(std::string parameter) {
-    if (parameter == "ageTip") DialogManager::Instance().CreateDialog("Dialog/Test/TestDialog.prefab");
-    else if (parameter == "questionTip") DialogManager::Instance().CreateDialog(Constant::AppraiseDialog);
-    else if (parameter == "enterGame") mClickEvent();
+    if (parameter == "ageTip")
+        DialogManager::Instance().CreateDialog(Constant::SuitableAgeDialog);
+    else if (parameter == "questionTip")
+        DialogManager::Instance().CreateDialog(Constant::AppraiseDialog);
+    else if (parameter == "enterGame")
+        mClickEvent();
 }

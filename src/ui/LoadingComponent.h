@@ -26,7 +26,7 @@ class LoadingComponent : public Component, public SingleComponent<LoadingCompone
     void LoadFinish(Action<> callBack);
     void ButtonClickEvent(std::string parameter);
 
-    FIELDS(mProgress, mTipText, mVersionText, mRootNode, mEntryButton, mRootTW, mRootEN, mEntryButton_en)
+    FIELDS(mProgress, mTipText, mVersionText, mRootNode, mEntryButton, mRootTW, mRootEN, mEntryButton_en, mQuestionTip)
     HANDLERS(ButtonClickEvent)
 
   private:
@@ -36,6 +36,7 @@ class LoadingComponent : public Component, public SingleComponent<LoadingCompone
     Ref<Text> mTipText, mVersionText;
     Ref<Object> mRootNode, mRootTW, mRootEN;
     Ref<Object> mEntryButton, mEntryButton_en;
+    Ref<Object> mQuestionTip;  // leads to the form for feedback
     Action<> mClickEvent;
     float mCurProgress = 0;
 };

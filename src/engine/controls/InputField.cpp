@@ -63,6 +63,8 @@ void InputField::Draw(Painter& painter, const Matrix& toWindow, float alphaAroun
     Text::Draw(painter, toWindow, alphaAround);
     if (IsWriting() && std::fmod(Clock::Instance().SinceStart() - mTouched, 1) < 0.5) {
         Rect letters = Letters();
+        // Only the end of a single line is known.
+        if (letters.height > Measure(0).y + 1) return painter.EndClip();
         painter.Fill({letters.x + letters.width + 2, letters.y, 3, letters.height}, toWindow,
                      colour.Faded(alphaAround));
     }

@@ -1,6 +1,8 @@
-// Lets the player in: at once when a kind of login is known from last time, else after a choice.
+// Lets the player in: at once when a kind of login is known from last time, else after a choice and, where there are
+// documents to agree to, after a yes.
 
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -30,7 +32,15 @@ void LoginDialog::Started() {
     mChoices->SetActive(true);
 }
 
-void LoginDialog::ButtonClick(std::string loginType) { LoggedIn(loginType); }
+void LoginDialog::ButtonClick(std::string loginType) {
+    static constexpr char kAgreed[] = "KEY_PRIVACY_AGREED";
+    if (!GameSettings::Instance().SHOW_PERSONALPRIVACY || PlayerPrefsEx::HasKey(kAgreed)) return LoggedIn(loginType);
+    Action<> agreed = On(this, [=, this] {
+        PlayerPrefsEx::SetInt(kAgreed, 1);
+        LoggedIn(loginType);
+    });
+    DialogManager::Instance().CreateDialog(Constant::PrivacyDialog, {{"CallBack", agreed}});
+}
 
 void LoginDialog::LoggedIn(const std::string& loginType) {
     PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, loginType);

@@ -14,7 +14,8 @@
 class HeadWidget : public Component, public IMessageHandler {
   public:
     void Created() override {
-        MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
+        for (auto* route : {Constant::MSG_UPDATE_PROPS, Constant::MSG_CHANGE_LANGUAGE})
+            MessageManager::Instance().AddListener(route, this);
         UpdateCounts();
     }
     void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }

@@ -17,14 +17,13 @@
 class MainTaskCtrl : public MainTaskPanel, public IMessageHandler {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_MAIN_TASK, this);
+        for (auto* route : {Constant::MSG_NOTIFY_REFRESH_MAIN_TASK, Constant::MSG_CHANGE_LANGUAGE})
+            MessageManager::Instance().AddListener(route, this);
         Init();
     }
     void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
-    void ButtonClick() {
-        DialogManager::Instance().CreateDialog(Constant::MainTaskDialog);
-    }
+    void ButtonClick() { DialogManager::Instance().CreateDialog(Constant::MainTaskDialog); }
     FIELDS(mCompleteObj, mRewardIcon, mRewardCount)
     HANDLERS(ButtonClick)
 

@@ -21,10 +21,16 @@
 
 class SailRouteCtrl : public Component, public IMessageHandler {
   public:
-    void Created() override { MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, this); }
+    void Created() override {
+        for (auto* route : {Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, Constant::MSG_CHANGE_LANGUAGE})
+            MessageManager::Instance().AddListener(route, this);
+    }
     void Started() override { RefreshFightPower(); }
     void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
-    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshFightPower(); }
+    void MessageCallbackHandler(const std::string& route, const Value&) override {
+        RefreshFightPower();
+        if (route == Constant::MSG_CHANGE_LANGUAGE) mShipStage = mChapterID = -1000;  // their names are written anew
+    }
     void FrameTick() override;
     void ButtonClick(std::string parameter);
 

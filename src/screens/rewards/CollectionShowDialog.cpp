@@ -2,12 +2,14 @@
 
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticTranslationText.h"
+#include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
-#include "model/GoodsInfo.h"
+#include "rules/Cabins.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
 #include "ui/UnityHelper.h"
 
 class CollectionShowDialog : public BaseDialog {
@@ -21,13 +23,14 @@ class CollectionShowDialog : public BaseDialog {
         Show();
     }
 
-    FIELDS(mCollectionQualityBg, mCollectionIcon, mCollectionName, mCollectionLevel)
+    FIELDS(mLight, mCollectionQualityBg, mCollectionIcon, mCollectionName, mCollectionLevel, mTime, mGoodsItems)
 
   private:
     void Show();
 
-    Ref<Image> mCollectionQualityBg, mCollectionIcon;
-    Ref<Text> mCollectionName, mCollectionLevel;
+    Ref<Image> mLight, mCollectionQualityBg, mCollectionIcon;
+    Ref<Text> mCollectionName, mCollectionLevel, mTime;
+    std::vector<Ref<GoodsItem>> mGoodsItems;  // what it brings
     std::vector<GoodsInfo> mRewardList;
     size_t mShowIndex = 0;
 };
@@ -42,9 +45,13 @@ void CollectionShowDialog::Show() {
         DialogManager::Instance().DestroyDialog(this);
         return;
     }
-    UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/QualityImages/img_tongyong_daojudi{}.png", row->Quality),
-                              mCollectionQualityBg);
+    auto& shown = mRewardList[mShowIndex];
+    for (auto [picture, image] : {std::pair("pinzhiguang", mLight), std::pair("daojudi", mCollectionQualityBg)})
+        UnityHelper::UpdateSprite(
+            fmt::format("Common/ImageRes/QualityImages/img_tongyong_{}{}.png", picture, row->Quality), image);
     UnityHelper::UpdateSprite("Common/ImageRes/Collections/" + row->Icon + ".png", mCollectionIcon);
     mCollectionName->SetText(Translated(row->Name));
-    mCollectionLevel->SetText(fmt::format("Lv.{}", mRewardList[mShowIndex].count));
+    mCollectionLevel->SetText(fmt::format("Lv.{}", shown.count));
+    mTime->SetText(Translated("每{time}带来", {{"time", Utils::GetTimeHMS(row->BasicProductionTime)}}));
+    ShowGoods(mGoodsItems, GameFunction::GetCollectionOutPutIncome(shown.ID, int(shown.count)));
 }

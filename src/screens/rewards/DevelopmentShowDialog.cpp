@@ -31,7 +31,8 @@ void DevelopmentShowDialog::Started() {
     auto show = [&](int shown, Text& levelText, Text& bonusText) {
         auto* row = StaticDataInterface::FleetTech->GetFleetTech(id, shown);
         levelText.SetText(fmt::format("Lv.{}", shown));
-        bonusText.SetText(fmt::format("{:.4g}%", row ? Utils::FloatParseByString(row->AttributeValue) * 100 : 0));
+        float bonus = row ? Utils::FloatParseByString(row->AttributeValue) : 0;
+        bonusText.SetText(fmt::format("{:g}%", std::round(bonus * 10000) / 100));
     };
     auto* row = level > 0 ? StaticDataInterface::FleetTech->GetFleetTech(id, level) : nullptr;
     if (!row) return LogError(fmt::format("不存在的{}或{}", id, level));
