@@ -14,6 +14,7 @@
 #include "rules/BattleData.h"
 #include "scene/BattleScene.h"
 #include "scene/FleetShipPosComponent.h"
+#include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
 namespace {
@@ -153,6 +154,15 @@ TEST_F(FleetAtSeaTest, ATapDoesIt) {
     EXPECT_FALSE(Ship(kGold)->Signs()[1]->object->IsActive());
     tap(kRecruit, 0);
     EXPECT_TRUE(Slot(kRecruit).recruitInfo);
+
+    auto& dialogs = DialogManager::Instance();
+    dialogs.DestroyAllDialog();
+    Run(0.5f);
+    auto* board = Game::Find("mFleetLevelObject");
+    ASSERT_TRUE(board);
+    tap(kRecruit, 0);  // she is busy now
+    EXPECT_TRUE(dialogs.IsDialogExist(Constant::FleetShipQuickDialog));
+    EXPECT_FALSE(board->IsActive());
 }
 
 TEST_F(FleetAtSeaTest, FollowsTheRecord) {
