@@ -34,7 +34,7 @@ bool IsAtHome() { return BattleManager::Instance().mIsSail && !DialogManager::In
 void ExpectNothingBelowZero(const nlohmann::json& value, const std::string& path) {
     // Only what is made up to name a thing, or to say that there is none.
     static const std::regex ids("[Uu][Ii][Dd]|m(MyHero|Collect|TrainEvent)Infos/[0-9]+/0");
-    if (value.is_number() && value < 0) EXPECT_TRUE(std::regex_search(path, ids)) << path << " is " << value;
+    EXPECT_TRUE(!value.is_number() || value >= 0 || std::regex_search(path, ids)) << path << " is " << value;
     if (value.is_structured())
         for (auto& [name, part] : value.items()) ExpectNothingBelowZero(part, path + "/" + name);
 }

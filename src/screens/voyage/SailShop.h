@@ -3,6 +3,7 @@
 // ones for an advertisement.
 
 #include "SailEventDialog.h"
+#include "engine/object/Object.h"
 
 class GoodsItem;
 class PropCosts;
