@@ -65,7 +65,7 @@ constexpr const char* kWork[] = {
     "CabinBuildOneDialog/OneGet",  "CollectionBuildDialog/UpLv", "CollectionBuildDialog/StartBtn",
     "CollectionBuildDialog/close", "QuickBuildDialog/UpLv",      "BuildShipDialog/upgrade",
     "GunDialog/upgrade",           "MyHerosDialog/UpLv",         "BuyGunDialog/enter",
-    "TreasureDialog/raise",        "TreasureDialog/hunt",        "ShopDialog/hero1",
+    "TreasureDialog/hunt",         "TreasureDialog/raise",        "ShopDialog/hero1",
 };
 constexpr const char* kWaysOut[] = {"close", "Close", "GoOn", "mask"};
 
