@@ -161,7 +161,7 @@ Object* RandomPlayer::Choose() {
     std::vector<Object*> controls;
     for (auto* root : {&Engine::Instance().Kept(), &Engine::Instance().Scene()}) AddControls(*root, controls);
     std::erase_if(controls, [](auto* control) {
-        if (!IsReachable(*control)) return true;
+        if (!IsReachable(*control) || control->name == "deleteRemoteData") return true;  // that would end the game
         // A row or a window catches taps, too, but its buttons are what matters.
         Object* hit = Input::HitAt(Input::PixelOf(*control));
         while (hit && !hit->Get<PointerTarget>()) hit = hit->Parent();

@@ -31,11 +31,12 @@ class SettingsTest : public GameTest {
         DialogManager::Instance().CreateDialog(dialog);
         Run(0.5f);
     }
-    // What the home screen says, one text to a line. Times are left out.
+    // What the home screen says, one text to a line. Times are left out, and what sailors chat.
     static void AddTexts(const Object& object, std::string& texts) {
-        if (!object.IsActive()) return;
+        if (!object.IsActive() || object.name == "mTextTalk") return;
         if (auto* text = object.Get<Text>())
-            if (!std::regex_search(text->GetText(), std::regex(":[0-9]"))) texts += object.Path() + ": " + text->GetText() + "\n";
+            if (!std::regex_search(text->GetText(), std::regex(":[0-9]")))
+                texts += object.Path() + ": " + text->GetText() + "\n";
         for (auto* child : object.Children()) AddTexts(*child, texts);
     }
     static std::string HomeTexts() {
@@ -76,8 +77,8 @@ TEST_F(SettingsTest, ShowTheShipAndKeepTheSwitchesHoweverTheyAreLeft) {
 TEST_F(SettingsTest, AnotherLanguageIsEverywhereAtOnce) {
     EnterGame();
     auto& player = UserModel::Instance();
-    player.mUnlockChapterID = 2;
-    player.mUnlcokLevelID = 100204;
+    player.mUnlockChapterID = 3;
+    player.mUnlcokLevelID = 100302;
     player.mProps["Gold"] = 123'456;
     player.UpdateProps("Wood", 54'321);
     MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
