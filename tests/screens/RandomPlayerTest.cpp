@@ -2,8 +2,11 @@
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticLevel.h"
 #include "battle/BattleManager.h"
+#include "core/Constant.h"
+#include "model/RunningManager.h"
 #include "rules/BattleData.h"
 #include "scene/BattleScene.h"
+#include "ui/DialogManager.h"
 
 using namespace StaticDataInterface;
 
@@ -24,6 +27,22 @@ TEST_F(RandomPlayer, AfterTheLastSea) {
     Prosper(Level->GetMaxChapterID());
     Player().EndBattle(true);
     Play();
+}
+
+TEST_F(RandomPlayer, InWhatPaysEveryDay) {
+    EnterGame();
+    Prosper(100301);
+    RunningManager::Instance().UpdateFunctionActiveIsOpen();
+    constexpr std::array screens = {Constant::SignInDialog, Constant::SevenDayTaskDialog, Constant::OnlineRewardDialog,
+                                    Constant::BattlePassDialog};
+    Play([&] {
+        auto task = std::next(Player().mAllChallengeTaskInfos.begin(), Pick(20));
+        if (task->second.taskStatus == TaskStatus::Pending) task->second = {task->first, 1000, TaskStatus::Completed};
+        Player().mActiveDayOnLineTime += 300;
+        Player().mIsSignIn = false;
+        DialogManager::Instance().CreateDialog(screens[Pick(int(screens.size()))]);
+        Run(0.5f);
+    });
 }
 
 // Any fight of the story, each time with other guns.

@@ -12,7 +12,10 @@ using namespace std::chrono;
 std::string GetTimeHMS(int64_t t) { return fmt::format("{:02}:{:02}:{:02}", t / 3600, t % 3600 / 60, t % 60); }
 std::string GetTimeMS(int64_t t) { return fmt::format("{:02}:{:02}", t % 3600 / 60, t % 60); }
 std::string GetTimeShort(int64_t t) { return t < 3600 ? GetTimeMS(t) : fmt::format("{}:{}", t / 3600, GetTimeMS(t)); }
-std::string GetTimeHM(int64_t t) { return fmt::format("{:02}{}", t / 3600, ChineseTexts() ? "时" : "h"); }
+std::string GetTimeHM(int64_t t) {
+    bool isSimplified = TextLanguage::Instance().language == TQ::Settings::LANGUAGE::CN;
+    return fmt::format("{:02}{}", t / 3600, isSimplified ? "时" : ChineseTexts() ? "時" : "h");
+}
 
 std::string GetTimeDHMS(int64_t t) {
     if (t <= 86400) return GetTimeHMS(t);

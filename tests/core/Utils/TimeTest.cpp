@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/TextLanguage.h"
+#include "core/Utils/Text.h"
 #include "engine/time/Clock.h"
 
 using namespace Utils;
@@ -45,7 +46,8 @@ TEST(UtilsTime, WritesDurations) {
     for (auto& c : cases) {
         EXPECT_EQ(GetTimeHMS(c.seconds), c.hms);
         EXPECT_EQ(GetTimeMS(c.seconds), c.ms);
-        for (auto [spoken, text] : {std::pair(LANGUAGE::CN, c.chinese), std::pair(LANGUAGE::TW, c.chinese),
+        std::string taiwanese = Replace(c.chinese, "时", "時");
+        for (auto [spoken, text] : {std::pair(LANGUAGE::CN, c.chinese), std::pair(LANGUAGE::TW, taiwanese.c_str()),
                                     std::pair(LANGUAGE::EN, c.english), std::pair(LANGUAGE::Default, c.english)}) {
             language = spoken;
             EXPECT_EQ(GetTimeDHMS(c.seconds), text);
