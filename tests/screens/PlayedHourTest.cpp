@@ -45,6 +45,8 @@ constexpr const char* kAnswers[] = {
     "SalvageClearDialog/GoOn",
     "VoyageSettlementDialog/GetRewardBtn",
     "VoyageSettlementDialog/ButtonClick",
+    "PuzzleDialog/begin",
+    "PuzzleDialog/ad",
     "TribeDialog/goldBuy",
     "EventDialog/disagree",
     "DiscoveryRewardDialog/Close",
