@@ -2,6 +2,7 @@
 #include "StaticData/StaticGuide.h"
 #include "actions/Tasks.h"
 #include "battle/BattleManager.h"
+#include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
@@ -72,6 +73,48 @@ TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
     Run(0.5f);
     Press("SeaMap");
     FollowUntil(508);
+}
+
+TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
+    constexpr int gold = 10101, transport = 10301;
+    EnterGame();
+    for (auto* step : StaticDataInterface::Guide->Rows())
+        if (step->ID < 301) ApiHelper::AddFinishedGuideGroupID(step->ID);
+    ApiHelper::RefreshGuide(0, 0);
+    Player().mUnlcokLevelID = 100301;
+    Player().mUnlockChapterID = Player().mBattleChapterID = 3;
+    Player().mProps["Pinion"] = 60;
+    Player().mProps["MinTimeProp"] = 10;
+    for (auto* sailor : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(sailor);
+    Player().SaveData();
+    EnterGame();
+    auto& ships = Player().mFleetSlotInfos;
+    DialogManager::Instance().DestroyAllDialog();  // what happened on the way
+    FollowUntil(303);
+    EXPECT_EQ(ships[gold].level, 1);
+    EXPECT_TRUE(Player().mMyHeroInfos.contains(ships[gold].heroUId));
+    Run(1);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+
+    ships[transport].level = 1;
+    BattleScene::Instance().OpenFleetShip(transport);
+    Run(3);
+    EXPECT_EQ(Step(), "") << "nobody could sail her";
+    ships[transport].heroUId = ships[gold].heroUId;
+    FollowUntil(304);
+    Run(0.5f);
+    ASSERT_TRUE(ships[transport].dispatchInfo);
+    EXPECT_EQ(ships[transport].dispatchInfo->dispatchTotalTime, 10);
+
+    // One sentence at the first look into the others.
+    const std::pair<int, int> looks[] = {{10201, 305}, {10501, 306}, {10401, 307}, {10601, 308}, {10701, 309}};
+    for (auto& [ship, lesson] : looks) {
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+        ships[ship].level = 1;
+        BattleScene::Instance().OpenFleetShip(ship);
+        FollowUntil(lesson, 5);
+    }
 }
 
 }  // namespace

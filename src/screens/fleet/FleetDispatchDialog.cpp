@@ -80,8 +80,7 @@ void FleetDispatchDialog::StartReconnaissance(const OrderedMap<int, int>& island
 
 void FleetDispatchDialog::GuideEvent(const std::string& event) {
     if (event != "WillSelectIsland") return;
-    for (int place = 0; place < int(mFleetDispatchPointItemList.size()); ++place)
-        if (Voyages::FindLand(place)) mGuideIsland = place;
+    mGuideIsland = Voyages::FreePlace();
     if (mGuideIsland < 0) return;
     mImageGuidePos->SetActive(true);
     mImageGuidePos->SetPosition(mFleetDispatchPointItemList[mGuideIsland]->object->Position());

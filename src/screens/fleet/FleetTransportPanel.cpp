@@ -12,6 +12,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/GoodsItem.h"
 #include "ui/UnityHelper.h"
 
@@ -53,6 +54,8 @@ void FleetTransportPanel::Refresh() {
     mImageDispatchValue->SetActive(voyage.has_value());
     if (!voyage) {
         mJob->ShowIdle(land ? land->Time : -1);
+        if (GuideManager::Exists() && GameFunction::IsFleetShipAtWork(Ship()) && Voyages::FreePlace() >= 0)
+            GuideManager::Instance().TriggerCommand(GuideCommand::EnterTransportDialog);
     } else {
         mImageDispatchValue->SetValue(Voyages::Progress(voyage->dispatchTime, voyage->dispatchTotalTime));
         if (voyage->dispatchStatus == FleetShipStatus::Complete)

@@ -66,12 +66,13 @@ void ListOfFleetsDialog::Close() {
     object->Get<DialogActionDoMoveY>()->CloseAnim(this);
 }
 
-// The lesson of the first ship shows by itself how she is hurried.
+// The lesson of the first ship shows by itself how she is hurried, if the player can.
 void ListOfFleetsDialog::StartGuideEvent(const std::string& guideID) {
     if (guideID != "NeedAutoOpenAccelerateDialog") return;
     StartSchedulerOnce(On(this,
                           [this] {
-                              mFleetInformationItem->ClickSkipBuild();
+                              if (UserModel::Instance().PropCount(Constant::MinTimeProp_ID) > 0)
+                                  mFleetInformationItem->ClickSkipBuild();
                               GuideManager::Instance().FinishedCommand(GuideCommand::WaitAutoOpenAccelerateDialog);
                           }),
                        3);

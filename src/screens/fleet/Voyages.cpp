@@ -4,6 +4,7 @@
 #include "actions/Fleet.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
+#include "rules/Fleet.h"
 #include "rules/Goods.h"
 
 namespace Voyages {
@@ -11,6 +12,14 @@ namespace Voyages {
 const int* FindLand(int place) {
     auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
     return scout ? scout->reconnaissanceIslands.Find(place) : nullptr;
+}
+
+int FreePlace() {
+    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    if (scout)
+        for (auto& [place, land] : scout->reconnaissanceIslands)
+            if (!GameFunction::GetIslandIsDispatching(scout->slotId, place)) return place;
+    return -1;
 }
 
 void End(int slotId) {

@@ -21,11 +21,13 @@ enum class GuideCommand {
     EnterFactoryDialog,
     EnterDevelopmentDialog,
     EnterTradeDialog,
-    EnterRecruitDialog
+    EnterRecruitDialog,
+    EnterTransportDialog  // and she could sail
 };
 ENUM_NAMES(GuideCommand, None, WaitBattleMove, WaitClickFastBuild, WaitClickFaloter, WaitClickSuperSkill, ShowSeaMap,
            ChangeGun, ChapterFinish, WaitAutoOpenAccelerateDialog, EnterReconnaissanceDialog, EnterFactoryDialog,
-           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog)
+           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog,
+           EnterTransportDialog)
 
 enum class GuideType { Click, Draw, Dialogue, Custom };  // a tap on the control, a drag, a tap anywhere, only a command
 ENUM_NAMES(GuideType, Click, Draw, Dialogue, Custom)

@@ -99,8 +99,11 @@ bool OnlineRewardIsRed() {
 }
 
 bool ThreeDayGiftIsRed() {
-    return std::ranges::any_of(std::array{"ThreeDayGiftId1", "ThreeDayGiftId2"},
-                               [](auto* key) { return IsThreeDayGiftDue(Configs->GetDataById(key)); });
+    return std::ranges::any_of(std::array{"ThreeDayGiftId1", "ThreeDayGiftId2"}, [](auto* key) {
+        std::string gift = Configs->GetDataById(key);
+        auto* info = Player().mThreeDayGiftInfos.Find(gift);
+        return info && IsBuyThreeDayGift(gift) && !info->isSigin && info->dayIndex < 4;
+    });
 }
 
 bool OffRewardTimeIsRed() { return Player().mOffLineRewardTime >= kOffLineRewardFrom; }
@@ -226,7 +229,7 @@ const RedNotice kNotices[] = {
     {RedType::BattlePass, IsHaveAvailableForCollection},
     {RedType::PreferentialGift, nullptr},
     {RedType::Fleet, FleetLevelTaskIsComplete},
-    {RedType::FleetBuild, IsFleetBuildRedTip},
+    {RedType::FleetBuild, IsFleetBuildRedTip, nullptr, Constant::MSG_NOTFY_REFRESH_BUILD_FLEET_COUNT},
     {RedType::OffRewardTime, OffRewardTimeIsRed, nullptr, nullptr, kCheap},
 };
 

@@ -1,0 +1,274 @@
+#include "DiligentPlayer.h"
+
+#include <fstream>
+#include <iostream>
+
+#include "StaticData/StaticLevel.h"
+#include "StaticData/StaticTask.h"
+#include "battle/BattleManager.h"
+#include "engine/controls/Text.h"
+#include "engine/input/Input.h"
+#include "engine/input/Reach.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "ui/DialogManager.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// How screens are answered: the first of these that can be tapped. What costs something comes before what leaves.
+constexpr const char* kAnswers[] = {
+    "PopComponent/ok",
+    "CollectionShowDialog/ok",
+    "ShowRewardPropsDialog/ok",
+    "SturdyCrewDialog/Close",
+    "TenLotteriesDialog/ok",
+    "GetNweGunDialog/Close",
+    "GunStrengthenDialog/Close",
+    "NewListDialog/Close",
+    "ChapterEndDialog/OneReward",
+    "ChapterEndDialog/Leave",
+    "NewDiscoveriesDialog/Open",
+    "NewDiscoveriesDialog/Issue",
+    "ChallengeDialog/Challenge",
+    "SailEventEntryDialog/startEvent",
+    "SalvageClearDialog/GoOn",
+    "VoyageSettlementDialog/GetRewardBtn",
+    "VoyageSettlementDialog/ButtonClick",
+    "PuzzleDialog/begin",
+    "PuzzleDialog/ad",
+    "TribeDialog/goldBuy",
+    "EventDialog/disagree",
+    "DiscoveryRewardDialog/Close",
+    "MainTaskDialog/Receive",
+    "BuildShipUpStageDialog/promote",
+    "BuyGunDialog/gun1/get",
+    "GoOnSail",
+    // and out
+    "TradeDialog/GoOn",
+    "MarketDialog/GoOn",
+    "PubDialog/GoOn",
+    "AltarDialog/GoOn",
+    "TribeDialog/GoOn",
+    "MyHerosDialog/CloseBtn",
+};
+// What is done where a quest leads, in the order of the taps.
+constexpr const char* kWork[] = {
+    "CabinBuildOneDialog/OneGet",  "CollectionBuildDialog/UpLv", "CollectionBuildDialog/StartBtn",
+    "CollectionBuildDialog/close", "QuickBuildDialog/UpLv",      "BuildShipDialog/upgrade",
+    "GunDialog/upgrade",           "MyHerosDialog/UpLv",         "BuyGunDialog/enter",
+    "TreasureDialog/hunt",         "TreasureDialog/raise",       "ShopDialog/hero1",
+};
+constexpr const char* kWaysOut[] = {"close", "Close", "back", "GoOn", "mask"};
+
+}  // namespace
+
+fs::path DiligentPlayer::SaveAfter(int part) {
+    return fs::canonical("/proc/self/exe").parent_path() / "played-hour" / std::to_string(part);
+}
+
+void DiligentPlayer::Continue(int part) {
+    mPart = part;
+    fs::remove_all(SaveAfter(part));
+    isDrawn = std::getenv("PLAYED_HOUR_PICTURES");
+    if (part > 1) {
+        ASSERT_TRUE(fs::exists(SaveAfter(part - 1))) << "the part before this one failed";
+        ContinueFrom(SaveAfter(part - 1));
+    }
+    EnterGame();
+    mStart = Clock::Now();
+}
+
+void DiligentPlayer::TearDown() {
+    if (!game) return;
+    Note("end");
+    for (auto& note : mNotes) std::cout << note << "\n";
+    game.reset();
+    if (HasFailure()) return;
+    std::ofstream(folder.path + "/now") << Clock::Now();
+    fs::create_directories(SaveAfter(mPart));
+    fs::copy(folder.path, SaveAfter(mPart), fs::copy_options::recursive);
+}
+
+void DiligentPlayer::Wait(float seconds) {
+    int minute = int(Time() / 60);
+    Run(seconds);
+    if (int(Time() / 60) > minute) SavePicture(fmt::format("minute{:02}", minute + 1));
+}
+
+void DiligentPlayer::Note(const std::string& what) {
+    mNotes.push_back(fmt::format("{:02}:{:02} {:<48} gold {} wood {} food {} power {:.0f} explored {:.0f} fight {} {}",
+                                 int(Time()) / 60, int(Time()) % 60, what, Player().PropCount("Gold"),
+                                 Player().PropCount("Wood"), Player().PropCount("Food"),
+                                 RunningManager::Instance().CurFightPower(), Player().mSailExplore,
+                                 Player().mUnlcokLevelID, Player().mMainTaskID));
+}
+
+void DiligentPlayer::SavePicture(const std::string& name) {
+    auto* pictures = std::getenv("PLAYED_HOUR_PICTURES");
+    if (pictures) game->SavePicture(fmt::format("{}/{}-{}.png", pictures, mPart, name));
+}
+
+std::string DiligentPlayer::Situation() const {
+    return fmt::format("after {:.0f} s, lesson \"{}\", screens: {}, last tap: {} x{}", Time(), Step(), Screens(),
+                       mLastTap, mSameTaps);
+}
+
+// --- What a player does next
+
+bool DiligentPlayer::React() {
+    std::string step = Step();
+    if (!step.empty() && mSeen.insert(step).second) SavePicture(step);
+    if (DoAsTold()) {
+        Note("lesson " + step);
+        return true;
+    }
+    if (!BattleManager::Instance().mIsSail) {
+        Fight();
+        return true;
+    }
+    if (AnswerScreen()) return true;
+    if (DialogManager::Instance().IsDialogExist()) {
+        mStuck = LeaveScreen() ? 0 : mStuck + 0.5f;
+        EXPECT_LT(mStuck, 30) << "no way out";
+        Wait(0.5f);
+        return true;
+    }
+    mStuck = 0;
+    return false;
+}
+
+void DiligentPlayer::Act() {
+    if (React()) return;
+    if (mLater["goods"] <= Time()) {
+        mLater["goods"] = Time() + 5;
+        if (Tap("GoldComponent/Click")) return;
+    }
+    if (mLater["work"] <= Time()) {
+        mLater["work"] = Time() + 2;
+        if (Tap("mShipEventComponent")) return;
+    }
+    for (auto errand :
+         {&DiligentPlayer::DoTask, &DiligentPlayer::BuildUp, &DiligentPlayer::RaiseGuns, &DiligentPlayer::TrainCrew,
+          &DiligentPlayer::Forge, &DiligentPlayer::StartFight, &DiligentPlayer::UseCompass})
+        if ((this->*errand)()) {
+            mIdle = 0;
+            return;
+        }
+    Wait(1);
+    mIdle += 1;
+    ASSERT_LT(mIdle, 240) << "nothing to do";
+}
+
+bool DiligentPlayer::Tap(const std::string& path) {
+    auto* control = Game::Find(path);
+    while (control && !control->Get<PointerTarget>()) control = control->Parent();  // around a mark
+    if (!control || !IsReachable(*control)) return false;
+    mSameTaps = path == mLastTap ? mSameTaps + 1 : 0;
+    mLastTap = path;
+    EXPECT_TRUE(mSameTaps < 40 || path.find("Dialog") == path.npos) << path << " does nothing";
+    TapAt(Input::PixelOf(*control));
+    std::string screen = path.substr(0, path.find('/'));
+    if (screen.ends_with("Dialog") && mSeen.insert(screen).second) SavePicture(screen);
+    if (screen != "GoldComponent" && screen != "mShipEventComponent") Note(path);
+    Wait(1);
+    return true;
+}
+
+bool DiligentPlayer::AnswerScreen() {
+    if (Tap("TreasureChooseOnceDialog/ButtonClick")) return Tap("TreasureChooseOnceDialog/choose");
+    if (IsShown("OffLineDialog/mGoodsItems")) return Tap("OffLineDialog/reward1");  // it stays open
+    return std::ranges::any_of(kAnswers, [this](auto* answer) { return Tap(answer); });
+}
+
+bool DiligentPlayer::LeaveScreen() {
+    auto* dialog = DialogManager::Instance().GetTopDialog();
+    if (!dialog) return false;
+    return std::ranges::any_of(kWaysOut, [&](auto* way) { return Tap(dialog->object->name + "/" + way); });
+}
+
+void DiligentPlayer::Fight() {
+    if (IsShown("ChapterEndDialog/Leave")) mLater["fight"] = Time() + 180;  // something has to change first
+    if (!Tap("mHud/mImageCanUse") && !AnswerScreen()) Wait(0.5f);
+}
+
+// --- Errands
+
+// Takes its reward, or goes where it is done.
+bool DiligentPlayer::DoTask() {
+    bool isCompleted = Player().mMainTaskStatus == TaskStatus::Completed;
+    if ((!isCompleted && mLater["task"] > Time()) || !Tap("MainTask")) return false;
+    if (isCompleted) return true;
+    mLater["task"] = Time() + 45;
+    if (Tap("MainTaskDialog/Go")) {
+        auto* task = StaticDataInterface::Task->GetTask(Player().mMainTaskID);
+        Tap(fmt::format("CabinBuildOneDialog/{}_1", task->CompleteCondition));
+        for (auto* work : kWork) Tap(work);
+    }
+    return true;
+}
+
+bool DiligentPlayer::BuildUp() {
+    if (mLater["build"] > Time() || !Tap("QuickBuild")) return false;
+    if (Tap("QuickBuildDialog/UpLv")) {
+        if (!IsShown("QuickBuildDialog")) return true;
+        mLater["build"] = Time() + 20;
+        Tap("QuickBuildDialog/Close");
+    }
+    return true;
+}
+
+bool DiligentPlayer::RaiseGuns() {
+    bool hasNew = IsShown("DownWidget/Deck/isNew/mRedTip");
+    if (mLater["guns"] > Time() || !IsShown("DownWidget/Deck/mRedTip") || !Tap("DownWidget/Deck")) return false;
+    for (int place = 1; place <= 8; ++place) {
+        std::string gun = fmt::format("GunDialog/gun{}", place);
+        if (!IsShown(gun + "/mGunRed") || !Tap(gun)) continue;
+        for (int i = 0; i < 10 && IsShown("GunDialog/mBtnReds"); ++i) Tap("GunDialog/upgrade");
+    }
+    if (hasNew && Tap("GunDialog/change")) {
+        for (int page = 0; page < 5 && !IsShown("mChangeGunDialog/mGunRed"); ++page) Tap("GunDialog/worse");
+        if (Tap("mChangeGunDialog/mGunRed")) {
+            auto gain = Game::Find("mFightPowerValueTxt")->Get<Text>()->colour;  // green or red
+            if (gain.g > gain.r) Tap("GunDialog/mount");
+        }
+    }
+    mLater["guns"] = Time() + 10;
+    Tap("GunDialog/Close");
+    return true;
+}
+
+bool DiligentPlayer::TrainCrew() {
+    if (mLater["crew"] > Time() || !IsShown("DownWidget/MyHero/mRedTip") || !Tap("DownWidget/MyHero")) return false;
+    if (Tap("MyHerosDialog/mUpRedObj") || Tap("MyHerosDialog/Hero1001/ButtonClick"))
+        for (int i = 0; i < 10 && IsShown("MyHerosDialog/mLvRedObj"); ++i) Tap("MyHerosDialog/UpLv");
+    mLater["crew"] = Time() + 30;
+    return true;
+}
+
+bool DiligentPlayer::Forge() {
+    if (mLater["forge"] > Time() || !IsShown("MainDialog/GunTechnology/mRedTip") || !Tap("MainDialog/GunTechnology"))
+        return false;
+    mLater["forge"] = Time() + 60;
+    Tap("BuyGunDialog/enter");
+    return true;
+}
+
+bool DiligentPlayer::StartFight() {
+    auto* level = StaticDataInterface::Level->GetChapter(Player().mUnlcokLevelID);
+    if (mLater["fight"] > Time() || !level || Player().mSailExplore < float(level->LevelProgress) || !Tap("SeaMap"))
+        return false;
+    mLater["fight"] = Time() + 30;
+    if (!IsShown("SeaMapDialog/mLevelDifficultyImg")) Tap("SeaMapDialog/challenge");
+    return true;
+}
+
+bool DiligentPlayer::UseCompass() {
+    if (Player().mShipCompassTimes <= 0 || mLater["compass"] > Time() || !Tap("ExploreBtn")) return false;
+    mLater["compass"] = Time() + 20;
+    for (int i = 0; i < 20 && !IsShown("mEightTrigramsArrayTran/point"); ++i) Wait(0.5f);
+    Wait(3);
+    Tap("mEightTrigramsArrayTran/point");
+    return true;
+}

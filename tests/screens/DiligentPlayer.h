@@ -1,0 +1,66 @@
+#pragma once
+// Somebody who plays the real game as it wants to be played: follows the lessons, does what the quests ask, buys what
+// has a red dot and fights when the chart says that the ship is strong enough. Nothing is given to this player and
+// nothing is skipped: whoever gets stuck here has found a dead end.
+//
+// With PLAYED_HOUR_PICTURES=FOLDER it also saves a picture of each minute and each new screen.
+
+#include <filesystem>
+#include <set>
+
+#include "NewPlayer.h"
+
+class DiligentPlayer : public NewPlayer {
+  protected:
+    // Each part of the game goes on from the save of the one before it. `part` counts from 1.
+    void Continue(int part);
+    void TearDown() override;
+
+    // Plays until that is so; it must not take longer.
+    template <class F>
+    void PlayUntil(F&& isSo, float minutes) {
+        if (HasFatalFailure()) return;
+        for (float end = Time() + minutes * 60; !isSo();) {
+            ASSERT_LT(Time(), end) << Situation();
+            Act();
+            ASSERT_FALSE(HasFailure()) << Situation();
+        }
+    }
+
+    // Seconds played in this part.
+    float Time() const { return float(Clock::Now() - mStart) / 1000; }
+    void Wait(float seconds);
+    void Note(const std::string& what);
+    void SavePicture(const std::string& name);
+    std::string Situation() const;
+
+    // Taps it if a finger can reach it.
+    bool Tap(const std::string& path);
+    // Does what lies at hand, and answers whether there was something: a lesson, a fight, a screen.
+    bool React();
+
+    std::map<std::string, float> mLater;  // what was in vain, and when to try again
+
+  private:
+    static std::filesystem::path SaveAfter(int part);
+    void Act();
+    bool AnswerScreen();
+    bool LeaveScreen();
+    void Fight();
+    bool BuildUp();
+    bool RaiseGuns();
+    bool TrainCrew();
+    bool DoTask();
+    bool StartFight();
+    bool UseCompass();
+    bool Forge();
+
+    int mPart = 0;
+    int64_t mStart = 0;
+    float mIdle = 0;   // seconds for which there was nothing to do
+    float mStuck = 0;  // … for which a screen could not be left
+    std::string mLastTap;
+    int mSameTaps = 0;
+    std::set<std::string> mSeen;  // screens and lessons with a picture
+    std::vector<std::string> mNotes;
+};
