@@ -5,6 +5,7 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticThreeDayGift.h"
 #include "StaticData/StaticTranslationText.h"
+#include "core/Constant.h"
 #include "model/UserModel.h"
 #include "platform/DataConstant.h"
 #include "rules/Gifts.h"
@@ -38,6 +39,7 @@ void ThreeDayGiftSignIn(const std::string& giftID, const GoodsCallback& callBack
     player.ReceiveThreeDayGift(giftID);
     auto received = UpdateGoods(GoodsOf(day->GoodsType, day->GoodsID, day->GoodsCount), PropChannelType::None);
     GameFunction::DataAnalyticsByDiamond(received, DataConstant::DiamondChange_ThreeDayGift);
+    Announce(Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED);
     callBack(0, received);
 }
 

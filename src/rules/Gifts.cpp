@@ -156,6 +156,10 @@ float GetResourcesPct() { return Utils::FloatParseByString(GetVipParameter("VipR
 
 bool IsBuyVip(std::string_view purchaseID) { return IsBought(purchaseID); }
 bool IsBuyThreeDayGift(std::string_view giftID) { return IsBought(giftID); }
+bool IsThreeDayGiftDue(std::string_view giftID) {
+    auto* gift = IsBought(giftID) ? UserModel::Instance().mThreeDayGiftInfos.Find(giftID) : nullptr;
+    return gift && !gift->isSigin && gift->dayIndex <= 3;
+}
 
 bool IsHaveFreGift() {
     auto* taken = UserModel::Instance().mPurchaseGoodsInfos.Find(Constant::FreeGift);

@@ -28,7 +28,8 @@ float GetResourcesPct();  // how much more food, wood and gold every grant bring
 // --- What the player has bought and taken
 bool IsBuyVip(std::string_view purchaseID);
 bool IsBuyThreeDayGift(std::string_view giftID);
-bool IsHaveFreGift();  // the free gift still waits
+bool IsThreeDayGiftDue(std::string_view giftID);  // today's part of it waits
+bool IsHaveFreGift();                             // the free gift still waits
 bool IsGetDayVipGift(std::string_view giftID);
 // The chapter offer that the shop shows: the last one open and not bought yet, else the next to open. "" without one.
 std::string GetCurChapterGiftId();

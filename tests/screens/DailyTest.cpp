@@ -1,7 +1,11 @@
-// What pays every day: the calendar, the seven-day challenge, time aboard, and the pass.
+// What pays every day: the calendar, the seven-day challenge, time aboard, the pass, gifts, and privileges.
 
 #include "GameTest.h"
+#include "StaticData/StaticGetFunction.h"
 #include "StaticData/StaticPreFunctionReward.h"
+#include "actions/Ads.h"
+#include "actions/Battles.h"
+#include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Text.h"
@@ -10,6 +14,8 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
+#include "rules/Goods.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -26,6 +32,11 @@ struct DailyTest : GameTest {
         Player().mUnlcokLevelID = 100203;
         MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_PASS_LEVEL);
         Run(1.1f);
+    }
+    // Of what else its dot tells.
+    static void EmptyDrawer() {
+        for (auto* row : StaticDataInterface::PreFunctionReward->GetAllData())
+            Player().mPreFunctionRewardIDs.push_back(row->Id);
     }
     void Open(const char* button) {
         // No story on board gets in the way.
@@ -122,8 +133,7 @@ TEST_F(DailyTest, TheChallengePaysTasksAndChestsUntilNothingWaits) {
 TEST_F(DailyTest, TimeAboardPaysAtTheFullMinute) {
     RunningManager::Instance().FunctionActiveIsOpen = true;
     Player().InitActiveInfo();
-    for (auto* row : StaticDataInterface::PreFunctionReward->GetAllData())
-        Player().mPreFunctionRewardIDs.push_back(row->Id);  // it lies in the same drawer
+    EmptyDrawer();
     Run(1.1f);
     Player().mActiveDayOnLineTime = 15 * 60 - 3;
     Run(1.1f);
@@ -177,6 +187,150 @@ TEST_F(DailyTest, ThePassPaysForWonChaptersAndMoreOnceBought) {
     TakeAll();
     EXPECT_TRUE(Player().mBattlePassRewardInfos.at(3).payReward);
     EXPECT_FALSE(HasDot("BattlePass"));
+}
+
+TEST_F(DailyTest, AGiftForThreeDaysIsCollectedOnThreeDays) {
+    EmptyDrawer();
+    Open("More");
+    Open("ThreeDayReward");
+    Look("three-days");
+    Press("ThreeDayDialog/tab2");
+    PressTwice("ThreeDayDialog/buy");
+    TakeAll(true);
+    EXPECT_TRUE(GameFunction::IsAlreadyHasHero("Hero1023"));
+    EXPECT_EQ(Player().mPurchaseGoodsInfos.at("ThreeDayGift2").buyTimes, 1);
+    Press("ThreeDayDialog/tab1");
+    EXPECT_TRUE(IsShown("ThreeDayDialog/buy"));
+    EXPECT_TRUE(IsShown("ThreeDayDialog/tab2/mRed"));
+    Press("ThreeDayDialog/tab2");
+    for (int day = 1; day <= 3; ++day) {
+        SCOPED_TRACE(day);
+        Run(1.1f);
+        EXPECT_TRUE(HasDot("More"));
+        if (day == 2) Look("three-days-bought");
+        PressTwice("ThreeDayDialog/get");
+        TakeAll(true);
+        Run(1.1f);
+        EXPECT_EQ(Player().mThreeDayGiftInfos.at("ThreeDayGift2").dayIndex, day + 1);
+        EXPECT_FALSE(IsShown("ThreeDayDialog/get"));
+        EXPECT_FALSE(HasDot("More"));
+        NextDay();
+    }
+    EXPECT_FALSE(IsShown("ThreeDayDialog/get"));
+}
+
+TEST_F(DailyTest, APushedGiftOpensOnItsPage) {
+    DialogManager::Instance().CreateDialog(Constant::ThreeDayDialog,
+                                           {{"isNotifyPushGift", true}, {"giftID", std::string("ThreeDayGift2")}});
+    Run(0.7f);
+    EXPECT_TRUE(IsShown("ThreeDayDialog/tab2/mObjectSelect"));
+    EXPECT_TRUE(Player().mGiftPushInfos.contains("ThreeDayGift2"));
+    Press("ThreeDayDialog/detail");
+    Run(0.7f);
+    EXPECT_TRUE(IsShown("HeroMsgDialog"));
+}
+
+TEST_F(DailyTest, APrivilegeIsBoughtOnceAndPaysEveryDay) {
+    Open("More");
+    Open("Privilege");
+    Look("privileges");
+    for (auto* tier : {"NewPrivacyDialog/Diamond", "NewPrivacyDialog/Resource_Diamond"})
+        EXPECT_TRUE(IsShown(tier)) << tier;
+    int64_t diamonds = Player().PropCount(Constant::Diamond_ID);
+    PressTwice("NewPrivacyDialog/Diamond/buy");
+    TakeAll(true);
+    EXPECT_EQ(Player().PropCount(Constant::Diamond_ID), diamonds + 300);
+    EXPECT_FALSE(IsShown("NewPrivacyDialog/Resource_Diamond")) << "it would be paid twice";
+    for (int day = 1; day <= 2; ++day) {
+        SCOPED_TRACE(day);
+        Look("privileges-bought");
+        PressTwice("NewPrivacyDialog/Diamond/receive");
+        TakeAll(true);
+        EXPECT_EQ(Player().PropCount(Constant::Diamond_ID), diamonds + 300 + 80 * day);
+        EXPECT_TRUE(IsShown("NewPrivacyDialog/Diamond/mReceived"));
+        EXPECT_FALSE(IsShown("NewPrivacyDialog/Diamond/receive"));
+        NextDay();
+    }
+}
+
+TEST_F(DailyTest, WatchedAdvertisementsPayStepByStep) {
+    Player().mAdsAsstanceTimes = 7;
+    Open("More");
+    Open("AdsAssistanceDialog");
+    Look("support");
+    for (int step : {3, 5}) {
+        Press("AdsAssistanceDialog/take");
+        TakeAll();
+        EXPECT_EQ(Player().mReceiveAdsAsstanceTimes, step);
+    }
+    EXPECT_FALSE(IsShown("AdsAssistanceDialog/take"));
+    EXPECT_EQ(Game::Find("AdsAssistanceDialog/mNoGetProps")->Get<Text>()->GetText(), "Videos to go: 3");
+    Look("support-early");
+    Player().mAdsAsstanceTimes = 34;
+    ApiHelper::AddAdsAssistanceTimes();
+    for (int i = 0; i < 3; ++i) {
+        Press("AdsAssistanceDialog/take");
+        TakeAll();
+    }
+    EXPECT_FALSE(IsShown("AdsAssistanceDialog/mGetProps")) << "there is nothing more";
+
+    Press("AdsAssistanceDialog/privilege");
+    Run(0.7f);
+    Look("pairs");
+    Press("PrivilegeDialog/buy");
+    TakeAll();
+    Look("pairs-bought");
+    Press("PrivilegeDialog/get");
+    TakeAll();
+    EXPECT_FALSE(IsShown("PrivilegeDialog/get"));
+    EXPECT_TRUE(GameFunction::IsBuyVip("AdsVip3")) << "it is part of the pair";
+}
+
+TEST_F(DailyTest, SignsLeadToThePrivilegeThatHelps) {
+    const struct {
+        const char* dialog;
+        Parameters parameters;
+        const char* privilege;
+    } signs[] = {{Constant::OffLineDialog, {}, "AdsVip3"},
+                 {Constant::GetFunctionDialog, {{"getPropType", GetPropType::Gold}}, "AdsVip4"},
+                 {Constant::ListOfFleetsDialog, {}, "AdsVip5"}};
+    Player().mFleetLevel = 1;
+    Player().UpdateFleetSlot();
+    for (auto& sign : signs) {
+        SCOPED_TRACE(sign.privilege);
+        DialogManager::Instance().CreateDialog(sign.dialog, sign.parameters);
+        Run(1.5f);
+        Look(fmt::format("sign-{}", sign.privilege).c_str());
+        Press("sign");
+        Run(0.7f);
+        Look(fmt::format("offer-{}", sign.privilege).c_str());
+        PressTwice("NewVipPushDialog/buy");
+        TakeAll(true);
+        EXPECT_TRUE(GameFunction::IsBuyVip(sign.privilege));
+        EXPECT_FALSE(IsShown("NewVipPushDialog"));
+        EXPECT_TRUE(IsShown("sign/mActiveRoot"));
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+    }
+}
+
+TEST_F(DailyTest, AFightWaitsForTheOfferAndIsFasterAtOnce) {
+    ApiHelper::StartBattle(
+        100203, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
+    Run(5);
+    auto& session = BattleManager::Instance();
+    ASSERT_FALSE(session.mIsSail);
+    Press("Speed");
+    Run(0.7f);
+    Look("offer-in-fight");
+    EXPECT_EQ(session.TimeScale(), 0);
+    Press("NewVipPushDialog/buy");
+    TakeAll();
+    EXPECT_EQ(session.TimeScale(), 1);
+    Press("Speed");
+    Press("Auto");
+    EXPECT_TRUE(session.mIsFastFight);
+    EXPECT_TRUE(session.mIsAutoFight);
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ class FleetListTest : public GameTest {
         Player().mUnlcokLevelID = 100400;
         Player().mFleetLevel = 1;
         Player().UpdateFleetSlot();
+        Player().AddGiftPushInfo("ThreeDayGift1");  // today's offer has been seen
         Press("enterGame");
         Run(2);
         DialogManager::Instance().DestroyAllDialog();  // what happened on the way

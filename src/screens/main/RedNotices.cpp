@@ -99,11 +99,8 @@ bool OnlineRewardIsRed() {
 }
 
 bool ThreeDayGiftIsRed() {
-    return std::ranges::any_of(std::array{"ThreeDayGiftId1", "ThreeDayGiftId2"}, [](auto* key) {
-        std::string gift = Configs->GetDataById(key);
-        auto* info = Player().mThreeDayGiftInfos.Find(gift);
-        return info && IsBuyThreeDayGift(gift) && !info->isSigin && info->dayIndex < 4;
-    });
+    return std::ranges::any_of(std::array{"ThreeDayGiftId1", "ThreeDayGiftId2"},
+                               [](auto* key) { return IsThreeDayGiftDue(Configs->GetDataById(key)); });
 }
 
 bool OffRewardTimeIsRed() { return Player().mOffLineRewardTime >= kOffLineRewardFrom; }

@@ -11,7 +11,7 @@
 
 COMPONENT(OfferLook)
 
-static std::string Dollars(int cents) { return fmt::format("${}", float(cents) / 100); }
+std::string OfferLook::Dollars(int cents) { return fmt::format("${}", float(cents) / 100); }
 
 void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
     if (mImageIcon) UnityHelper::UpdateSprite("Common/ImageRes/Shop/" + offer.RewardIcon + ".png", mImageIcon);
@@ -19,11 +19,17 @@ void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
     if (mTextRatio) mTextRatio->SetText(offer.Favorable > 0 ? fmt::format("{}%", offer.Favorable) : "");
     mTextBuy->SetText(offer.SellPrice > 0 ? Dollars(offer.SellPrice) : Translated("免费"));
     mTextOriginalPrice->SetText(offer.FakePrice > 0 ? Translated("原价:") + Dollars(offer.FakePrice) : "");
+    ShowGoods(mGoodsItemList, GoodsOf(offer, firstReward));
+}
 
-    constexpr int hidden = 99;
+std::vector<GoodsInfo> OfferLook::GoodsOf(const Static_PayShop_t& offer, size_t firstReward) {
+    constexpr int anotherOffer = 4, unseen = 99;
     std::vector<GoodsInfo> goods;
-    for (size_t i = firstReward; i < offer.RewardTypes.size(); ++i)
-        if (offer.RewardTypes[i] != hidden)
-            goods.push_back({GoodsType(offer.RewardTypes[i]), offer.RewardIds.at(i), offer.RewardCounts.at(i)});
-    ShowGoods(mGoodsItemList, GameFunction::PreviewGoods(goods));
+    for (size_t i = firstReward; i < offer.RewardTypes.size(); ++i) {
+        int type = offer.RewardTypes[i];
+        bool isHidden = i < offer.IsHide.size() && offer.IsHide[i] > 0;
+        if (type != anotherOffer && type != unseen && !isHidden)
+            goods.push_back({GoodsType(type), offer.RewardIds.at(i), offer.RewardCounts.at(i)});
+    }
+    return GameFunction::PreviewGoods(goods);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/object/Component.h"
 #include "game.h"
+#include "model/GoodsInfo.h"
 
 namespace engine {
 class Image;
@@ -16,6 +17,9 @@ class OfferLook : public Component {
   public:
     // Rewards before the first one are shown elsewhere.
     void Show(const Static_PayShop_t& offer, size_t firstReward = 0);
+    static std::string Dollars(int cents);
+    // Those that cells can show.
+    static std::vector<GoodsInfo> GoodsOf(const Static_PayShop_t& offer, size_t firstReward = 0);
 
     // Screens may write other names and marks.
     Ref<Text> mTextName, mTextRatio;

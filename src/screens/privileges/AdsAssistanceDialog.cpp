@@ -1,0 +1,102 @@
+// Gifts for all advertisements that the player has ever watched: the next one, and those after it.
+
+#include "StaticData/StaticAdsAssistance.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Ads.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "core/Utils/Parse.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Goods.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
+
+using StaticDataInterface::AdsAssistance;
+
+static void ShowStep(const Static_AdsAssistance_t& step, const Ref<GoodsItem>& cell) {
+    auto types = Utils::ParseIntStrings(step.RewardTypes, ';');
+    auto ids = Utils::ParseStrings(step.RewardIDs, ';');
+    auto counts = Utils::ParseLongStrings(step.RewardsCount, ';');
+    if (types.empty() || ids.empty() || counts.empty()) return;
+    ShowGoods({cell}, GameFunction::PreviewGoods({{GoodsType(types[0]), ids[0], counts[0]}}));
+}
+
+// The next gift.
+class GetPropsDialog : public Component {
+  public:
+    void Init();
+    void IssueReward() { ApiHelper::ReceiveAdsAssistanceTimes(GameFunction::ShowReceived()); }
+    FIELDS(mGoods, mNoGetProps, mGetProps)
+    HANDLERS(IssueReward)
+
+  private:
+    Ref<GoodsItem> mGoods;
+    Ref<Text> mNoGetProps;  // how many advertisements are missing
+    Ref<Object> mGetProps;  // none: it can be taken
+};
+COMPONENT(GetPropsDialog)
+
+void GetPropsDialog::Init() {
+    auto& player = UserModel::Instance();
+    auto* next = AdsAssistance->GetNextTimesReward(player.mReceiveAdsAsstanceTimes);
+    SetActive(next);
+    if (!next) return;
+    ShowStep(*next, mGoods);
+    int missing = next->AdsID - player.mAdsAsstanceTimes;
+    mGetProps->SetActive(missing <= 0);
+    mNoGetProps->SetActive(missing > 0);
+    mNoGetProps->SetText(Translated("还差{count}段视频", {{"count", missing}}));
+}
+
+class AdsAssistanceItem : public Component {
+  public:
+    void Show(const Static_AdsAssistance_t& step) {
+        ShowStep(step, mGoods);
+        mTimes->SetText(std::to_string(step.AdsID));
+    }
+    FIELDS(mGoods, mTimes)
+
+  private:
+    Ref<GoodsItem> mGoods;
+    Ref<Text> mTimes;
+};
+COMPONENT(AdsAssistanceItem)
+
+class AdsAssistanceDialog : public BaseDialog, public IMessageHandler {
+  public:
+    void Started() override {
+        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED, this);
+        Refresh();
+    }
+    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
+    void GoToPrivilege() { DialogManager::Instance().CreateDialog(Constant::PrivilegeDialog); }
+    void GMButtonClick() {
+        ApiHelper::AddAdsAssistanceTimes();
+        ApiHelper::Tip("观看1次广告");
+    }
+    FIELDS(mGetProps, mAhead, mGoodsItems)
+    HANDLERS(GoToPrivilege, GMButtonClick)
+
+  private:
+    void Refresh();
+
+    Ref<GetPropsDialog> mGetProps;
+    Ref<Object> mAhead;
+    std::vector<Ref<AdsAssistanceItem>> mGoodsItems;
+};
+COMPONENT(AdsAssistanceDialog)
+
+void AdsAssistanceDialog::Refresh() {
+    mGetProps->Init();
+    auto ahead =
+        AdsAssistance->GetNextTimesShowReward(UserModel::Instance().mReceiveAdsAsstanceTimes, int(mGoodsItems.size()));
+    mAhead->SetActive(!ahead.empty());
+    for (size_t i = 0; i < mGoodsItems.size(); ++i) {
+        mGoodsItems[i]->SetActive(i < ahead.size());
+        if (i < ahead.size()) mGoodsItems[i]->Show(*ahead[i]);
+    }
+}
