@@ -264,7 +264,7 @@ TEST_F(DailyTest, WatchedAdvertisementsPayStepByStep) {
         EXPECT_EQ(Player().mReceiveAdsAsstanceTimes, step);
     }
     EXPECT_FALSE(IsShown("AdsAssistanceDialog/take"));
-    EXPECT_EQ(Game::Find("AdsAssistanceDialog/mNoGetProps")->Get<Text>()->GetText(), "Videos to go: 3");
+    EXPECT_EQ(Game::Find("AdsAssistanceDialog/mGetProps/mTimes")->Get<Text>()->GetText(), "Videos to go: 3");
     Look("support-early");
     Player().mAdsAsstanceTimes = 34;
     ApiHelper::AddAdsAssistanceTimes();

@@ -30,13 +30,13 @@ class GetPropsDialog : public Component {
   public:
     void Init();
     void IssueReward() { ApiHelper::ReceiveAdsAssistanceTimes(GameFunction::ShowReceived()); }
-    FIELDS(mGoods, mNoGetProps, mGetProps)
+    FIELDS(mGoods, mTimes, mGetProps)
     HANDLERS(IssueReward)
 
   private:
     Ref<GoodsItem> mGoods;
-    Ref<Text> mNoGetProps;  // how many advertisements are missing
-    Ref<Object> mGetProps;  // none: it can be taken
+    Ref<Text> mTimes;       // advertisements that are missing
+    Ref<Object> mGetProps;  // it can be taken
 };
 COMPONENT(GetPropsDialog)
 
@@ -48,8 +48,8 @@ void GetPropsDialog::Init() {
     ShowStep(*next, mGoods);
     int missing = next->AdsID - player.mAdsAsstanceTimes;
     mGetProps->SetActive(missing <= 0);
-    mNoGetProps->SetActive(missing > 0);
-    mNoGetProps->SetText(Translated("还差{count}段视频", {{"count", missing}}));
+    mTimes->SetText(missing > 0 ? Translated("还差{count}段视频", {{"count", missing}})
+                                : fmt::format("{0}/{0}", next->AdsID));
 }
 
 class AdsAssistanceItem : public Component {
