@@ -2,6 +2,7 @@
 
 #include "Goods.h"
 #include "StaticData/StaticFleetLevel.h"
+#include "StaticData/StaticTask.h"
 #include "TimeProps.h"
 #include "core/Constant.h"
 #include "model/UserModel.h"
@@ -22,8 +23,13 @@ void FleetUpLevel(const GoodsCallback& callBack) {
     auto* row = FleetLevel->GetFleetLevelData(player.mFleetLevel);
     if (!row) return Refuse(callBack, fmt::format("不存在的舰船等级{}", player.mFleetLevel));
     if (!GameFunction::FleetLevelTaskIsComplete()) return Refuse(callBack, "请先完成任务");
+    GoodsList rewards = GoodsOf(row->RewardTypes, row->RewardIDs, row->RewardCounts);
+    // Its tasks go with the level: what they pay is taken along.
+    for (auto& [id, task] : player.mFleetLevelTaskInfos)
+        if (auto* done = task.taskStatus == TaskStatus::Received ? nullptr : StaticDataInterface::Task->GetTask(id))
+            Merge(rewards, GoodsOf(done->RewardTypes, done->RewardIDs, done->RewardCounts));
     player.FleetUpLevel();
-    callBack(0, UpdateGoods(row->RewardTypes, row->RewardIDs, row->RewardCounts, PropChannelType::None));
+    callBack(0, UpdateGoods(rewards, PropChannelType::None));
     GameFunction::ExecTaskEvent(TaskType::FleetLevel);
     DataAnalyticsManager::FleetLevelUp(player.mFleetLevel);
 }

@@ -47,6 +47,7 @@ void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& 
     auto* task = StaticDataInterface::Task->GetTask(taskID);
     if (!task) return Refuse(callBack, "任务不存在:" + taskID);
     auto* progress = player.mAllChallengeTaskInfos.Find(taskID);
+    if (!progress) progress = player.mFleetLevelTaskInfos.Find(taskID);
     if (!progress) return Refuse(callBack, "挑战任务没有记录:" + taskID);
     if (progress->times < task->CompleteNumber) return Refuse(callBack, "任务未完成");
     if (progress->taskStatus == TaskStatus::Received) return Refuse(callBack, "任务已领取");

@@ -10,6 +10,7 @@ void AddFinishedGuideGroupID(int groupID, const Callback& callBack = nullptr);
 
 void SignIn(const GoodsCallback& callBack = nullptr);
 void ReceiveGuideTaskReward(const GoodsCallback& callBack = nullptr);  // of the main task
+// Also those of the fleet's level.
 void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& callBack = nullptr);
 void ReceiveChallengeTaskRoundReward(const std::string& roundRewardID, const GoodsCallback& callBack = nullptr);
 

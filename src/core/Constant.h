@@ -225,6 +225,7 @@ DIALOG("MiniGameClearDialog", MiniGameClearDialog);
 DIALOG("MiniGameClearDialog", CollectionShowDialog);
 DIALOG("MiniGameClearDialog", DevelopmentShowDialog);
 DIALOG("NewDiscoveriesDialog", NewDiscoveriesDialog);
+DIALOG("NewDiscoveriesDialog", FleetNewDiscoveriesDialog);
 DIALOG("CabinBuildDialog", CabinBuildOneDialog);
 DIALOG("AdsAssistanceDialog", AdsAssistanceDialog);
 DIALOG("NewListDialog", NewListDialog);

@@ -130,7 +130,9 @@ void UserModel::UpdateChallengeTaskInfoByCount(int taskType, const std::string& 
     });
 }
 
-void UserModel::ReceiveChallengeTaskReward(const std::string& taskID) { ReceiveTask(mAllChallengeTaskInfos, taskID); }
+void UserModel::ReceiveChallengeTaskReward(const std::string& taskID) {
+    ReceiveTask(mAllChallengeTaskInfos.contains(taskID) ? mAllChallengeTaskInfos : mFleetLevelTaskInfos, taskID);
+}
 
 void UserModel::ReceiveChallengeTaskRoundReward(const std::string& taskRewardID) {
     if (bool* taken = Change(mChallengeTaskRoundRewards.Find(taskRewardID))) *taken = true;

@@ -27,7 +27,7 @@ constexpr struct {
     {"Enemy", "SkillList", "skills", "Skill", ""},
     {"Fishing", "PropId", "Prop", "Id"},
     {"FleetBuild", "Job", "Job", "JobId", "0"},
-    {"FleetLevel", "Task", "Task", "ID"},
+    {"FleetLevel", "Task", "Task", "ID", ""},
     {"FleetMaker", "FormulasProp", "Prop", "Id"},
     {"FleetMaker", "RareProp", "Prop", "Id"},
     {"FleetShip", "Skill", "Skill", "SkillID"},
@@ -252,7 +252,8 @@ class References : public SheetsTest {
         std::map<std::string, std::set<std::string>> known = {{"1", Values("Prop", "Id")},
                                                               {"2", Values("Hero", "HeroTypeID")},
                                                               {"3", Values("Treasure", "ID")},
-                                                              {"5", Values("Collectibles", "CollectionID")}};
+                                                              {"5", Values("Collectibles", "CollectionID")},
+                                                              {"7", Values("FleetSkin", "ID")}};
         auto offers = Values("PayShop", "ID");
         for (auto& [table, rows] : mSheets) {
             known["4"] = table == "PayShop" ? offers : std::set<std::string>();

@@ -3,6 +3,7 @@
 #include "ActionTest.h"
 #include "actions/Cabins.h"
 #include "actions/FleetSkins.h"
+#include "actions/Tasks.h"
 
 namespace {
 
@@ -43,10 +44,13 @@ TEST_F(FleetActionTest, AShipIsBuiltPaidOnceAndHurriedByHourglasses) {
 
 TEST_F(FleetActionTest, TheFleetRisesWithItsTasks) {
     EXPECT_EQ(Call(FleetUpLevel), "10 请先完成任务");
-    for (auto& [id, task] : User().mFleetLevelTaskInfos) task.taskStatus = TaskStatus::Completed;
-    EXPECT_EQ(Call(FleetUpLevel), "0 Pinion 150;Diamond 50");
+    EXPECT_EQ(Call(ReceiveChallengeTaskReward, std::string("Fleet1_1")), "10 任务未完成");
+    for (auto& [id, task] : User().mFleetLevelTaskInfos) task = {id, 2, TaskStatus::Completed};
+    EXPECT_EQ(Call(ReceiveChallengeTaskReward, std::string("Fleet1_1")), "0 Pinion 60");
+    EXPECT_EQ(Call(ReceiveChallengeTaskReward, std::string("Fleet1_1")), "10 任务已领取");
+    EXPECT_EQ(Call(FleetUpLevel), "0 Pinion 210;Diamond 50") << "with what the other task pays";
     EXPECT_EQ(User().mFleetLevel, 2);
-    User().mFleetLevel = 3;
+    User().mFleetLevel = 4;
     EXPECT_EQ(Call(FleetUpLevel), "10 舰队等级已达上限");
 }
 

@@ -1,40 +1,14 @@
-#include "GameTest.h"
+#include "FleetScreenTest.h"
 #include "StaticData/StaticDispatchLand.h"
 #include "core/Constant.h"
-#include "engine/controls/Text.h"
-#include "engine/object/Object.h"
-#include "model/UserModel.h"
 #include "scene/BattleScene.h"
 #include "screens/fleet/FleetDispatchRouteItem.h"
-#include "ui/DialogManager.h"
 
 namespace {
 
-class FleetVoyagesTest : public GameTest {
+class FleetVoyagesTest : public FleetScreenTest {
   protected:
     static constexpr int kGold = 10101, kScout = 10201, kTransport = 10301, kSecond = 10302;
-
-    FleetVoyagesTest() {
-        EnterGame();
-        Player().mUnlcokLevelID = 100400;
-        Player().mFleetLevel = 2;
-        Player().UpdateFleetSlot();
-    }
-
-    static UserModel& Player() { return UserModel::Instance(); }
-    static FleetSlotInfo& Slot(int id) { return Player().mFleetSlotInfos[id]; }
-    static std::string Read(const std::string& path) {
-        Object* text = Game::Find(path);
-        return text && text->IsActiveInTree() ? text->Get<Text>()->GetText() : "";
-    }
-    static void Open(const std::string& dialog, Parameters parameters = {}) {
-        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
-        Run(0.6f);
-    }
-    void Tap(const std::string& path) {
-        Press(path);
-        Run(0.6f);
-    }
 
     // Scout and transports lie ready, each with a sailor.
     void OpenFleet(int slot) {

@@ -7,6 +7,7 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticFishTaskPointReward.h"
+#include "StaticData/StaticFleetLevel.h"
 #include "StaticData/StaticGunCardPool.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticOnlinePointTaskReward.h"
@@ -37,6 +38,8 @@ namespace {
 const UserModel& Player() { return UserModel::Instance(); }
 
 bool Contains(const auto& list, const auto& item) { return std::ranges::find(list, item) != list.end(); }
+
+bool CanFleetRise() { return !FleetLevel->FleetLevelIsMax(Player().mFleetLevel) && FleetLevelTaskIsComplete(); }
 
 bool IsAnyCompleted(const OrderedMap<std::string, TaskInfo>& tasks) {
     return std::ranges::any_of(tasks, [](auto& task) { return task.second.taskStatus == TaskStatus::Completed; });
@@ -225,7 +228,7 @@ const RedNotice kNotices[] = {
     {RedType::ThreeDayGift, ThreeDayGiftIsRed, nullptr, Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED},
     {RedType::BattlePass, IsHaveAvailableForCollection},
     {RedType::PreferentialGift, nullptr},
-    {RedType::Fleet, FleetLevelTaskIsComplete},
+    {RedType::Fleet, CanFleetRise},
     {RedType::FleetBuild, IsFleetBuildRedTip, nullptr, Constant::MSG_NOTFY_REFRESH_BUILD_FLEET_COUNT},
     {RedType::OffRewardTime, OffRewardTimeIsRed, nullptr, nullptr, kCheap},
 };

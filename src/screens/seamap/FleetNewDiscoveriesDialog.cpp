@@ -1,14 +1,12 @@
 // What the fleet's new level has brought in, one card after the other.
 
 #include "NewDiscoveriesItem.h"
-#include "StaticData/StaticFleetLevel.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
-#include "rules/Goods.h"
 #include "ui/BaseDialog.h"
 
 class FleetNewDiscoveriesDialog : public BaseDialog {
@@ -24,13 +22,9 @@ class FleetNewDiscoveriesDialog : public BaseDialog {
 COMPONENT(FleetNewDiscoveriesDialog)
 
 void FleetNewDiscoveriesDialog::Started() {
-    int level = UserModel::Instance().mFleetLevel;
-    mLevel->SetText(std::to_string(level));
-    // Each row tells what leaving its level brings.
-    auto* row = StaticDataInterface::FleetLevel->GetFleetLevelData(level - 1);
-    if (!row) return;
+    mLevel->SetText(std::to_string(UserModel::Instance().mFleetLevel));
     auto show = Tween::Sequence().SetTarget(this);
-    for (auto& prop : GameFunction::GetGoodsInfo(row->RewardTypes, row->RewardIDs, row->RewardCounts))
+    for (auto& prop : GetParameter("FleetNewDiscoveriesDialog").Get<GoodsList>({}))
         show.Call(
                 On(this,
                    [this, prop] { Instantiate(m_ItemPrefab, m_Parent.get())->Get<NewDiscoveriesItem>()->Init(prop); }))
