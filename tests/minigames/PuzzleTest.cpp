@@ -1,24 +1,14 @@
-#include "GameTest.h"
+#include "MiniGameTest.h"
 #include "engine/controls/Image.h"
-#include "engine/input/Input.h"
 #include "engine/object/Object.h"
-#include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "rules/SailRoute.h"
 
 namespace {
 
 // Plays by what the pieces show.
-class PuzzleTest : public GameTest {
+class PuzzleTest : public MiniGameTest {
   protected:
-    PuzzleTest() {
-        EnterGame();
-        RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::PuzzleSeaMap));
-        Route().eventIndex = int(Route().eventInfos.size()) - 1;
-        Route().isArrived = true;
-        Run(2);
-    }
-    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
+    PuzzleTest() { SailTo(SailRouteEventType::PuzzleSeaMap); }
     void Begin() {
         Press("PuzzleDialog/begin");
         Run(10);
@@ -38,10 +28,7 @@ class PuzzleTest : public GameTest {
         return nullptr;
     }
     static void Tap(Object* piece) {
-        Vec2 pixel = Input::PixelOf(*piece);
-        Input::Instance().Press(0, pixel);
-        Run(0.05f);
-        Input::Instance().Release(0, pixel);
+        TapAt(Input::PixelOf(*piece));
         Run(0.4f);
     }
     // Brings each piece home, row by row, first sideways and then up: those at home stay.
@@ -82,7 +69,7 @@ TEST_F(PuzzleTest, ThePictureIsShuffledPutTogetherAndPaidOnce) {
     Run(3);
     EXPECT_GT(paid, 0);
     EXPECT_EQ(Gold() - before, paid);
-    EXPECT_FALSE(Route().isArrived);
+    EXPECT_FALSE(HasArrived());
 }
 
 TEST_F(PuzzleTest, WhoeverLeavesIsAskedAndGetsNothing) {
@@ -98,7 +85,7 @@ TEST_F(PuzzleTest, WhoeverLeavesIsAskedAndGetsNothing) {
     Run(2);
     EXPECT_FALSE(IsShown("PuzzleDialog"));
     EXPECT_EQ(Gold(), before);
-    EXPECT_FALSE(Route().isArrived);
+    EXPECT_FALSE(HasArrived());
 }
 
 }  // namespace

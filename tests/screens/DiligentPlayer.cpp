@@ -11,6 +11,7 @@
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 namespace fs = std::filesystem;
@@ -36,6 +37,7 @@ constexpr const char* kAnswers[] = {
     "SalvageClearDialog/GoOn",
     "VoyageSettlementDialog/GetRewardBtn",
     "VoyageSettlementDialog/ButtonClick",
+    "MiniGameClearDialog/OneReward",
     "PuzzleDialog/begin",
     "PuzzleDialog/ad",
     "TribeDialog/goldBuy",
