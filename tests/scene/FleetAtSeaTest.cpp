@@ -41,6 +41,7 @@ class FleetAtSeaTest : public GameTest {
         Run(2);
         User().mUnlcokLevelID = 100400;
         User().mFleetLevel = 3;
+        User().AddGiftPushInfo("ThreeDayGift1");  // today's offer has been seen
         User().UpdateFleetSlot();
         for (int slot : slots) Slot(slot).level = 1;
         for (int64_t uid : {901, 902}) User().mMyHeroInfos.Add(uid, User().mMyHeroInfos.begin()->second);

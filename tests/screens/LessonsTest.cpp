@@ -84,6 +84,7 @@ TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
     Player().mUnlcokLevelID = 100301;
     Player().mUnlockChapterID = Player().mBattleChapterID = 3;
     Player().mProps["Pinion"] = 60;
+    Player().AddGiftPushInfo("ThreeDayGift1");  // today's offer has been seen
     Player().mProps["MinTimeProp"] = 10;
     for (auto* sailor : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(sailor);
     Player().SaveData();

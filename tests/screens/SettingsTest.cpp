@@ -80,6 +80,7 @@ TEST_F(SettingsTest, AnotherLanguageIsEverywhereAtOnce) {
     player.mUnlockChapterID = 3;
     player.mUnlcokLevelID = 100302;
     player.mProps["Gold"] = 123'456;
+    player.AddGiftPushInfo("ThreeDayGift1");  // today's offer has been seen
     player.UpdateProps("Wood", 54'321);
     MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
     auto enter = [&] {
