@@ -434,6 +434,8 @@ int64_t Captain::SpareSailor() {
 
 void Captain::RunFleet() {
     for (auto& [place, ship] : User().mFleetSlotInfos) RunFleetShip(place, ship);
+    for (auto& [id, task] : OrderedMap(User().mFleetLevelTaskInfos))
+        if (task.taskStatus == TaskStatus::Completed) Try(TaskReward(id), ReceiveChallengeTaskReward, id);
     if (auto* row = Data::FleetLevel->GetFleetLevelData(User().mFleetLevel); row && !User().mFleetSlotInfos.empty())
         Try(Reward(row->RewardTypes, row->RewardIDs, row->RewardCounts), FleetUpLevel);
 }
