@@ -13,6 +13,7 @@
 #include "battle/BattleManager.h"
 #include "core/GameSettings.h"
 #include "engine/assets/Pages.h"
+#include "engine/input/Input.h"
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
 #include "scene/BattleScene.h"
@@ -31,11 +32,20 @@ class Player {
         player.mUnlcokLevelID = 100400;
         for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
     }
-    void Tap(const char* control) { mGame.Press(control); }
+    // Like Watch, from the tap on.
+    double Tap(const char* path, float seconds) {
+        Object* control = Game::Find(path);
+        if (!control) throw std::runtime_error(std::string("nothing to tap: ") + path);
+        Vec2 pixel = Input::PixelOf(*control);
+        Input::Instance().Press(0, pixel);
+        double slowest = Watch(1 / 60.f);
+        Input::Instance().Release(0, pixel);
+        return std::max(slowest, Watch(seconds));
+    }
     // The slowest frame of these seconds, in milliseconds.
     double Watch(float seconds) {
         double slowest = 0;
-        for (int i = int(seconds * 60); i > 0; --i) {
+        for (int i = int(std::lround(seconds * 60)); i > 0; --i) {
             double begun = Now();
             mGame.Run(1 / 60.f);
             mWindow.Draw();
@@ -61,13 +71,11 @@ void SlowestFrame(benchmark::State& state) {
     SetLogLevel(false, LogLevel::Error);
     for (auto _ : state) {
         Player player;
-        player.Tap("enterGame");
-        state.counters["arrival"] = player.Watch(8);
+        state.counters["arrival"] = player.Tap("enterGame", 8);
         for (const char* screen : {"SeaMap", "Cabin", "Deck", "MyHero", "Treasure", "SalvageDialog"}) {
             DialogManager::Instance().DestroyAllDialog({});
             player.Watch(1);
-            player.Tap(screen);
-            state.counters[screen] = player.Watch(2);
+            state.counters[screen] = player.Tap(screen, 2);
             if (!DialogManager::Instance().IsDialogExist()) state.SkipWithError("a screen stays shut");
         }
         DialogManager::Instance().DestroyAllDialog({});

@@ -102,6 +102,13 @@ Task<> DialogManager::Make(RequestRef request) {
     Guard([&] { request->completeCallback(true); });
     MessageManager::Instance().EmitMessage(CommonEventType::COMMON_DIALOG_CHANGED);
     std::erase(mCreatingDialog, request);
+    if (panel && !PicturesAreReady()) {
+        // Making it was enough for one frame: its texts and pictures are the next one's work.
+        float alpha = std::exchange(panel->alpha, 0.f);
+        co_await NextFrame();
+        if (panel) panel->alpha = alpha;
+        ExpectPictures();
+    }
     co_await Until(PicturesAreReady);
     if (panel) panel->rehearses = false;
     Input::Instance().Pause();

@@ -24,8 +24,8 @@ const Picture& LargerPicture(const Picture& picture);
 
 // Whoever fetches a picture will soon show it, so its page can be got ready before that. FindPicture tells it by itself.
 void PictureWillShow(const Picture& picture);
-// A new screen is there, not yet seen by the player. PicturesAreReady then waits for a frame that lacks nothing,
-// whatever the screen has chosen to show.
+// A new screen is there, not yet seen by the player. Its pictures are ready after a frame that lacked nothing, whatever
+// the screen has chosen to show.
 void ExpectPictures();
 bool PicturesAreReady();
 

@@ -90,6 +90,9 @@ SDL_Texture* Textures::Find(int page) {
     } else {
         WillShow(page);
         Lack();
+        // Those that are only announced can wait.
+        if (auto queued = std::find(mWanted.begin(), mWanted.end(), page); queued != mWanted.end())
+            std::rotate(mWanted.begin(), queued, queued + 1);
     }
     return found.texture;
 }

@@ -60,7 +60,7 @@ class Textures final : public PageKeeper, public TaskOwner {
     bool LoadsAtOnce() const { return !mInBackground || mIsFirstFrame; }
     void WillShow(int page) override;
     void ExpectMore() override { mExpecting = mInBackground; }
-    bool AllReady() override { return mLoading == 0 && !mExpecting; }
+    bool AllReady() override { return !mExpecting; }
     void Load(int page);
     Task<> LoadWanted();
     void Miss(int page, const std::exception& failure);

@@ -63,10 +63,9 @@ TEST_F(TexturesTest, PagesComeInTheBackground) {
     EXPECT_FALSE(textures.Find(1));
     Run(1);
     EXPECT_FALSE(textures.Find(1));
-    EXPECT_FALSE(PicturesAreReady());
     std::ifstream bytes(kept, std::ios::binary);
     std::ofstream(file, std::ios::binary) << bytes.rdbuf();
-    for (int i = 0; i < 3000 && !PicturesAreReady(); ++i) {
+    for (int i = 0; i < 3000 && !textures.Find(1); ++i) {
         Run(0.1f);
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
@@ -95,12 +94,13 @@ TEST_F(TexturesTest, ADamagedPageIsReportedOnce) {
         Textures textures(renderer, inBackground);
         textures.EndFrame();
         ExpectError("cannot load the page b");
-        for (int i = 0; i < 3000 && (i < 2 || !PicturesAreReady()); ++i) {
+        for (int i = 0; i < 3000 && CountInLog("cannot load") < 1 + inBackground; ++i) {
             EXPECT_FALSE(textures.Find(1));
             Run(0.1f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        EXPECT_TRUE(PicturesAreReady());
+        EXPECT_FALSE(textures.Find(1));
+        EXPECT_EQ(CountInLog("cannot load"), 1 + inBackground);
     }
 }
 
