@@ -42,6 +42,13 @@ class Player {
         Input::Instance().Release(0, pixel);
         return std::max(slowest, Watch(seconds));
     }
+    // Closes all windows, and those that were waiting for that.
+    void Clear() {
+        do {
+            DialogManager::Instance().DestroyAllDialog({});
+            Watch(3);
+        } while (DialogManager::Instance().IsDialogExist());
+    }
     // The slowest frame of these seconds, in milliseconds.
     double Watch(float seconds) {
         double slowest = 0;
@@ -72,13 +79,15 @@ void SlowestFrame(benchmark::State& state) {
     for (auto _ : state) {
         Player player;
         state.counters["arrival"] = player.Tap("enterGame", 8);
-        for (const char* screen : {"SeaMap", "Cabin", "Deck", "MyHero", "Treasure", "SalvageDialog"}) {
-            DialogManager::Instance().DestroyAllDialog({});
-            player.Watch(1);
-            state.counters[screen] = player.Tap(screen, 2);
-            if (!DialogManager::Instance().IsDialogExist()) state.SkipWithError("a screen stays shut");
+        static constexpr const char* screens[][2] = {
+            {"SeaMap", "SeaMapDialog"},  {"Cabin", "BuildShipDialog"},        {"Deck", "GunDialog"},
+            {"MyHero", "MyHerosDialog"}, {"Treasure", "CabinBuildOneDialog"}, {"SalvageDialog", "SalvageDialog/mask"}};
+        for (auto [button, dialog] : screens) {
+            player.Clear();
+            state.counters[button] = player.Tap(button, 2);
+            if (!Game::Find(dialog)) state.SkipWithError(dialog);
         }
-        DialogManager::Instance().DestroyAllDialog({});
+        player.Clear();
         BattleManager::Instance().mCurBattleChapterData = GameFunction::GetBattleData(100206, BattleType::LevelId);
         BattleScene::Instance().StartFight();
         state.counters["fight"] = player.Watch(40);
