@@ -73,6 +73,9 @@ TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
         {FoodField, {"ShowRewardPropsDialog/ok"}},
         {DiamondField, {"ShowRewardPropsDialog/ok"}},
         {WoodField, {"ShowRewardPropsDialog/ok"}},
+        {SanXianGuiDong,
+         {"SanYuanGuiDongDialog/StartOnce", "SanYuanGuiDongDialog/StartGame", "SanYuanGuiDongDialog/Close",
+          "PopComponent/ok"}},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(EnumName(one.event));
