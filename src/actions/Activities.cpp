@@ -71,7 +71,7 @@ void GetGoFishReward(const std::string& fishID, const GoodsCallback& callBack) {
     auto ids = Utils::ParseStrings(fish->PropId, ';');
     auto counts = Utils::ParseLongStrings(fish->PropValue, ';');
     callBack(0, drawn < std::min(ids.size(), counts.size())
-                    ? UpdateProps(ids[drawn], counts[drawn], PropChannelType::Fish)
+                    ? UpdateProps(ids[drawn], counts[drawn], PropChannelType::Fish, ShowRewardEffectType::None)
                     : GoodsList{});
 }
 

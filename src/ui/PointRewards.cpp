@@ -1,6 +1,8 @@
 #include "PointRewards.h"
 
 #include "GoodsItem.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
@@ -19,9 +21,10 @@ class PointChest : public Component {
         mGetSignObj->SetActive(reward.isTaken);
     }
     void Take() { mTake(); }
+    void Taken() { ApiHelper::Tip(Translated("已经领取过奖励")); }
 
     FIELDS(mGoodsItem, mProcessTxt, mClosedObj, mCanGetObj, mCanGetLightObj, mGetSignObj)
-    HANDLERS(Take)
+    HANDLERS(Take, Taken)
 
   private:
     Ref<GoodsItem> mGoodsItem;

@@ -1,6 +1,6 @@
 #pragma once
 // Points that fill a bar, and a chest wherever enough of them pay something. A chest that can be opened shines; a tap
-// on any other explains what is in it. content/Common/PointRewards.prefab is what it looks like.
+// on one that is still closed explains what is in it. content/Common/PointRewards.prefab is what it looks like.
 
 #include "engine/object/Component.h"
 #include "game.h"

@@ -82,7 +82,7 @@ TEST_F(RewardActionTest, FishingTasksOutliveTheirDaysButTheChestsDoNot) {
     EXPECT_EQ(Call(ReceiveActiveGoFishingTaskReward, daily), "10 完成任务可领取奖励");
     EXPECT_EQ(Call(ReceiveActiveGoFishingTaskReward, std::string("none")), "10 不存在的任务");
 
-    Give("GoFishingTaskPoint", 20);
+    Give("GoFishingTaskPoint", 10);
     User().mActiveGoFishingAchievementTaskInfos[goal] = {goal, 20, TaskStatus::Completed};
     for (auto* action : {ReceiveActiveGoFishingPointReward, ReceiveActiveGoFishingAchievement})
         EXPECT_EQ(Call(action, chest), "10 请等待活动开启");

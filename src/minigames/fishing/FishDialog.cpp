@@ -1,0 +1,182 @@
+// The fishing days: tasks give rods, each cast gives a point, and points open chests. Further pages list what can be
+// achieved until the last day, and offers.
+
+#include <set>
+
+#include "StaticData/StaticFishTaskPointReward.h"
+#include "StaticData/StaticPayShop.h"
+#include "StaticData/StaticTask.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Activities.h"
+#include "actions/Answers.h"
+#include "actions/Shop.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "model/UserModel.h"
+#include "rules/Gifts.h"
+#include "rules/Goods.h"
+#include "screens/shop/OfferLook.h"
+#include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
+#include "ui/PointRewards.h"
+#include "ui/RowList.h"
+#include "ui/Tabs.h"
+#include "ui/TaskRow.h"
+
+class FishStoreItem : public Component {
+  public:
+    void Show(const Static_PayShop_t* offer);
+    void Buy();
+
+    FIELDS(mLook, mStockTxt, mPayBtn, mDiamondBtn, mADBtn, mDiamondTxt)
+    HANDLERS(Buy)
+
+  private:
+    int BuyTimes() const;
+
+    const Static_PayShop_t* mPayShopData = nullptr;
+    Ref<OfferLook> mLook;
+    Ref<Text> mStockTxt, mDiamondTxt;
+    Ref<Object> mPayBtn, mDiamondBtn, mADBtn;  // one for each way to pay
+};
+COMPONENT(FishStoreItem)
+
+class FishDialog : public BaseDialog, public IMessageHandler {
+  public:
+    void Started() override;
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
+    void ButtonClick(const std::string& name);
+
+    FIELDS(mOverTxt, mTabs, mPoints, mTasks, mFishPropTxt, mAchievements, mOffers)
+    HANDLERS(ButtonClick)
+
+  private:
+    using Take = void (*)(const std::string& taskID, const GoodsCallback& callBack);
+    std::vector<ListedTask> Listed(const OrderedMap<std::string, TaskInfo>& tasks, bool isInStages, Take take);
+    void ShowTime() { mOverTxt->SetText(GameFunction::GetActiveLeftText(Constant::Active_GoFishing)); }
+    void Refresh();
+    void TakeChest(const Static_FishTaskPointReward_t& chest);
+
+    int mPage = 0;
+    Ref<Text> mOverTxt, mFishPropTxt;
+    Ref<TabWightItems> mTabs;
+    Ref<PointRewards> mPoints;
+    RowList<TaskRow> mTasks, mAchievements;
+    RowList<FishStoreItem> mOffers;
+};
+COMPONENT(FishDialog)
+
+void FishDialog::Started() {
+    for (auto* route : {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK})
+        MessageManager::Instance().AddListener(route, this);
+    mPoints->Init(On(this, [this](int chest) {
+        TakeChest(
+            *StaticDataInterface::FishTaskPointReward->GetAllDataByRound(UserModel::Instance().mActiveGoFishingRound)
+                 .at(size_t(chest)));
+    }));
+    mTabs->Init(On(this, [this](int page) {
+        mPage = page;
+        Refresh();
+    }));
+    ShowTime();
+    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+}
+
+void FishDialog::ButtonClick(const std::string& name) {
+    if (name == "MsgBtn")
+        DialogManager::Instance().CreateDialog(
+            Constant::MiniGameExplainDialog,
+            {{"des",
+              std::string("每日可完成任务获得鱼竿。\\n可消耗鱼竿参与钓鱼玩法。\\n通过钓鱼玩法可获得元宝、金币、研究点等"
+                          "资源奖励。\\n累计参与一定次数钓鱼可领取额外奖励。")}});
+    if (name == "GoFish") {
+        DialogManager::Instance().DestroyAllDialog();
+        DialogManager::Instance().CreateDialog(Constant::FishGameDialog);
+    }
+}
+
+void FishDialog::Refresh() {
+    auto& player = UserModel::Instance();
+    if (mPage == 0) {
+        mFishPropTxt->SetText(std::to_string(player.PropCount(Constant::FishingRod)));
+        mTasks.Show(Listed(player.mGoFishingTaskInfos, false, ApiHelper::ReceiveActiveGoFishingTaskReward));
+        std::vector<PointReward> chests;
+        for (auto* row : StaticDataInterface::FishTaskPointReward->GetAllDataByRound(player.mActiveGoFishingRound))
+            chests.push_back(ChestOf(*row, std::ranges::count(player.mReceiveActiveGoFishingPointReward, row->Id) > 0));
+        int64_t most = chests.empty() ? 0 : chests.back().points;
+        mPoints->Show(std::min(player.PropCount(Constant::GoFishingTaskPoint), most), chests);
+    } else if (mPage == 1) {
+        mAchievements.Show(
+            Listed(player.mActiveGoFishingAchievementTaskInfos, true, ApiHelper::ReceiveActiveGoFishingAchievement));
+    } else {
+        constexpr int fishing = 10;
+        mOffers.Show(StaticDataInterface::PayShop->GetPayShopByGiftType(fishing));
+    }
+}
+
+// What can be taken comes first. Of goals in stages only the next one is listed, besides those that are reached.
+std::vector<ListedTask> FishDialog::Listed(const OrderedMap<std::string, TaskInfo>& tasks, bool isInStages, Take take) {
+    std::vector<ListedTask> listed;
+    std::set<int> types;
+    for (auto& [id, info] : tasks) {
+        auto* task = StaticDataInterface::Task->GetTask(id);
+        if (!task) continue;
+        bool isTaken = info.taskStatus == TaskStatus::Received;
+        if (isInStages && !isTaken && !types.insert(task->TaskType).second) continue;
+        listed.push_back({task, info.times, info.taskStatus, On(this, [this, take, id = id] {
+                              take(id, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
+                          })});
+    }
+    std::ranges::stable_sort(listed, {}, [](auto& task) {
+        return task.status == TaskStatus::Completed ? 0 : task.status == TaskStatus::Pending ? 1 : 2;
+    });
+    return listed;
+}
+
+void FishDialog::TakeChest(const Static_FishTaskPointReward_t& chest) {
+    Action<> refresh = On(this, [this] { Refresh(); });
+    if (chest.RewardId != Constant::OptionalSkin_ID)
+        return ApiHelper::ReceiveActiveGoFishingPointReward(chest.Id, GameFunction::ShowReceived(refresh));
+    // The player chooses the skin, and has it then.
+    Callback chosen = Always([id = chest.Id, refresh](int error) {
+        if (error) return;
+        ApiHelper::ReceiveActiveGoFishingPointReward(id);
+        refresh();
+    });
+    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"CallBack", chosen}});
+}
+
+// --- The shop
+
+int FishStoreItem::BuyTimes() const {
+    auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(mPayShopData->ID);
+    return bought ? bought->buyTimes : 0;
+}
+
+void FishStoreItem::Show(const Static_PayShop_t* offer) {
+    mPayShopData = offer;
+    mLook->Show(*offer);
+    mStockTxt->SetText(offer->SellTimes > 0 ? fmt::format("{}/{}", offer->SellTimes - BuyTimes(), offer->SellTimes)
+                                            : "");
+    enum { Money = 1, Diamonds, Gold, Advertisement };
+    mPayBtn->SetActive(offer->CurrencyType == Money);
+    mDiamondBtn->SetActive(offer->CurrencyType == Diamonds);
+    mADBtn->SetActive(offer->CurrencyType == Advertisement);
+    mDiamondTxt->SetText(std::to_string(offer->SellPrice));
+}
+
+void FishStoreItem::Buy() {
+    Action<> refresh = On(this, [this] { Show(mPayShopData); });
+    if (mPayShopData->ID != "SkinGift01")
+        return ApiHelper::PurchaseShopGoods(mPayShopData->ID, GameFunction::ShowReceived(refresh));
+    if (mPayShopData->SellTimes > 0 && BuyTimes() >= mPayShopData->SellTimes)
+        return ApiHelper::Tip(Translated("该商品已售罄"));
+    // The picker sells the skin and shows it.
+    GoodsCallback bought = Always([refresh](int error, const GoodsList&) {
+        if (!error) refresh();
+    });
+    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"IsPay", true}, {"CallBack", bought}});
+}
