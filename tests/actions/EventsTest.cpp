@@ -27,12 +27,7 @@ TEST_F(EventActionTest, TheCompassBeginsWithWrittenEvents) {
     EXPECT_EQ(User().mSailExplore, 100);
     EXPECT_EQ(Compass(), (std::vector{1, 8, 17}));
     RunningManager::Instance().GMNextSailEventID = 77;
-    // Players can't choose. While a screen isn't made, another event of its group stands in.
-    auto events = Compass();
-    ASSERT_EQ(events.size(), 3u);
-    EXPECT_EQ(events[0], 5);
-    EXPECT_TRUE(events[1] == 14 || (events[1] >= 16 && events[1] <= 21)) << events[1];
-    EXPECT_EQ(events[2], 15);
+    EXPECT_EQ(Compass(), (std::vector{5, 13, 15})) << "players can't choose";
     GameSettings::Instance().GM_TOOL_ENBALE = true;
     EXPECT_EQ(Compass().back(), 77);
     EXPECT_EQ(Compass().size(), 3u);

@@ -156,6 +156,13 @@ TEST_F(FishingTest, TheShopSellsRodsWhileThereAreAny) {
     Press("FishDialog/DiamondBtn");
     Run(0.7f);
     EXPECT_EQ(Player().PropCount("Diamond"), diamonds);
+
+    Press("FishDialog/PayBtn");  // a skin of the player's choice
+    Run(0.7f);
+    Press("SkinSelectSelfDialog/SkinKoi");
+    PressTwice("SkinSelectSelfDialog/choose");
+    Run(0.7f);
+    EXPECT_TRUE(Player().mFleetSkinInfo.contains("SkinKoi"));
 }
 
 }  // namespace

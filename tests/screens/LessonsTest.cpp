@@ -75,6 +75,27 @@ TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
     FollowUntil(508);
 }
 
+TEST_F(LessonsTest, BeginTheFirstGameOfBowls) {
+    EnterGame();
+    for (auto* step : StaticDataInterface::Guide->Rows())
+        if (step->ID != 186) ApiHelper::AddFinishedGuideGroupID(step->ID);
+    ApiHelper::RefreshGuide(0, 0);
+    Player().mUnlcokLevelID = 100201;
+    for (bool isFirst : {true, false}) {
+        DialogManager::Instance().CreateDialog(Constant::SanYuanGuiDongDialog);
+        Run(1);
+        EXPECT_EQ(HasLearnt(186), !isFirst);
+        if (isFirst)
+            FollowUntil(186);
+        else
+            Press("SanYuanGuiDongDialog/StartOnce");
+        Run(1);
+        EXPECT_TRUE(IsShown("SanYuanGuiDongDialog/StartGame"));
+        Press("SanYuanGuiDongDialog/Close");
+        Run(1);
+    }
+}
+
 TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
     constexpr int gold = 10101, transport = 10301;
     EnterGame();
