@@ -22,6 +22,8 @@ namespace {
 constexpr const char* kAnswers[] = {
     "PopComponent/ok",
     "CollectionShowDialog/ok",
+    "DevelopmentShowDialog/ok",
+    "FleetNewDiscoveriesDialog/Close",
     "ShowRewardPropsDialog/ok",
     "SturdyCrewDialog/Close",
     "TenLotteriesDialog/ok",

@@ -228,7 +228,7 @@ const RedNotice kNotices[] = {
     {RedType::ThreeDayGift, ThreeDayGiftIsRed, nullptr, Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED},
     {RedType::BattlePass, IsHaveAvailableForCollection},
     {RedType::PreferentialGift, nullptr},
-    {RedType::Fleet, CanFleetRise},
+    {RedType::Fleet, CanFleetRise, nullptr, Constant::MSG_NOTIFY_EXEC_TASK},
     {RedType::FleetBuild, IsFleetBuildRedTip, nullptr, Constant::MSG_NOTFY_REFRESH_BUILD_FLEET_COUNT},
     {RedType::OffRewardTime, OffRewardTimeIsRed, nullptr, nullptr, kCheap},
 };
