@@ -208,6 +208,12 @@ bool DialogManager::IsDialogExist(const std::string& dialogRes) const {
     return Open(dialogRes) || Requested(dialogRes);
 }
 
+bool DialogManager::IsCovered(const BaseDialog& dialog) const {
+    auto stack = Stack();
+    std::erase_if(stack, [](auto* other) { return other->GetDestroy(); });
+    return PopComponent::Instance().IsOpen() || !mCreatingDialog.empty() || stack.empty() || stack.back() != &dialog;
+}
+
 bool DialogManager::IsExistFullSceenDialog() const {
     return std::any_of(createdDialogs.begin(), createdDialogs.end(),
                        [](auto& open) { return open.second && open.second->mHideLowerDialog; });

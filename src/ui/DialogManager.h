@@ -27,6 +27,8 @@ class DialogManager : public Component, public SingleComponent<DialogManager> {
     BaseDialog* GetTopDialog();
     bool IsDialogExist() const { return !createdDialogs.empty() || !mCreatingDialog.empty(); }
     bool IsDialogExist(const std::string& dialogRes) const;
+    // Something lies over it, or is about to: another dialog, or a question.
+    bool IsCovered(const BaseDialog& dialog) const;
     bool IsExistFullSceenDialog() const;  // one that covers the screen is open, hidden or not
     bool IsExitFullScreenDialog() const;  // … and active
     void ShowAllDialog();

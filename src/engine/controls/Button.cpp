@@ -48,9 +48,13 @@ void Button::Show(bool pressed) {
 
 void Button::PointerDown(const PointerEvent&) {
     if (interactable && !still) Show(true);
+    if (atOnce) Answer();
 }
 void Button::PointerUp(const PointerEvent&) { Show(false); }
 void Button::PointerClick(const PointerEvent&) {
+    if (!atOnce) Answer();
+}
+void Button::Answer() {
     if (!interactable) return;
     if (!silent) Input::Instance().buttonPressed();
     click();

@@ -17,6 +17,7 @@ class Button : public Component, public PointerTarget {
     bool silent = false;  // without the click
     bool still = false;   // doesn't give way: for what covers the screen
     bool quick = false;   // is tapped again and again, like one that raises a level
+    bool atOnce = false;  // answers the press, not the release: where a moment counts
 
     // Another of the coloured looks, also for the texts in it: SetStyle(canPay ? "green" : "grey")
     void SetStyle(std::string_view style);
@@ -28,10 +29,11 @@ class Button : public Component, public PointerTarget {
     void PointerClick(const PointerEvent& event) override;
     bool TakesQuickTaps() const override { return quick; }
 
-    FIELDS(interactable, silent, still, quick, text, labelStyle)
+    FIELDS(interactable, silent, still, quick, atOnce, text, labelStyle)
 
   private:
     void Show(bool pressed);
+    void Answer();
 
     std::string text, labelStyle;
     bool mPressed = false;

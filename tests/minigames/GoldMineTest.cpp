@@ -1,0 +1,155 @@
+#include <cmath>
+
+#include "GameTest.h"
+#include "engine/contacts/Collider.h"
+#include "engine/controls/Panel.h"
+#include "engine/controls/Text.h"
+#include "engine/input/Input.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/SailRoute.h"
+
+namespace {
+
+// Plays by where the hook points and what lies there.
+class GoldMineTest : public GameTest {
+  protected:
+    GoldMineTest() {
+        EnterGame();
+        RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::HuangJinKuangGong));
+        Route().eventIndex = int(Route().eventInfos.size()) - 1;
+        Route().isArrived = true;
+        Run(2);
+        Press("HuangJinKuangGongDialog/startGame");
+        Run(1);
+    }
+    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
+    static Object& Pivot() { return *Game::Find("HuangJinKuangGongDialog/mHangerCtrl"); }
+    static float Length() { return Pivot().Find("mLine")->AsPanel()->Size().y; }
+    static int Hooks() { return std::stoi(Game::Find("HuangJinKuangGongDialog/mHangerCount")->Get<Text>()->GetText()); }
+    static bool IsChest(const Object& thing) {
+        Vec2 size = thing.AsPanel()->Size();
+        return size == Vec2(124, 104) || size == Vec2(150, 130);
+    }
+    // What the line would meet first, and only if it is sure to.
+    static Object* Ahead() {
+        float turn = Pivot().Angles().z * float(M_PI) / 180;
+        Vec3 from = Pivot().WorldPosition();
+        Object* first = nullptr;
+        float nearest = 2000;
+        for (auto* collider : Game::Find("HuangJinKuangGongDialog/mGame")->GetAllBelow<Collider>()) {
+            if (collider->object->name == "mHook") continue;
+            Vec3 place = collider->object->WorldPosition();
+            float x = place.x - from.x, y = place.y - from.y;
+            float along = x * std::sin(turn) - y * std::cos(turn), across = x * std::cos(turn) + y * std::sin(turn);
+            if (std::abs(across) > 130 || along > nearest) continue;
+            first = std::abs(across) < 40 ? collider->object : nullptr;
+            nearest = along;
+        }
+        return nearest < 2000 ? first : &Pivot();  // the pivot stands for clear water
+    }
+    // A finger comes down on the water and stays there for a moment.
+    static void Cast() {
+        Vec2 place = Input::PixelOf(*Game::Find("HuangJinKuangGongDialog/water"));
+        Input::Instance().Press(0, place);
+        Input::Instance().Press(1, place);
+        Run(0.1f);
+        EXPECT_GT(Length(), 100);
+        Input::Instance().Release(0, place);
+        Input::Instance().Release(1, place);
+    }
+    // Looks at a new field when this one doesn't offer it.
+    template <class F>
+    void Await(F isSo) {
+        for (int i = 0; i < 20 && !WaitFor(isSo, 8); ++i) {
+            Press("HuangJinKuangGongDialog/refresh");
+            Run(1);
+        }
+        ASSERT_TRUE(isSo());
+    }
+    // What has come up is shown, a new curio before anything else.
+    void Accept() {
+        if (IsShown("CollectionShowDialog")) Press("CollectionShowDialog/ok");
+        Run(1);
+        PressTwice("ShowRewardPropsDialog/ok");
+        Run(1);
+    }
+    template <class F>
+    static bool WaitFor(F isSo, float seconds = 20) {
+        for (float time = 0; time < seconds; time += 1 / 60.f) {
+            if (isSo()) return true;
+            EngineTest::Run(1 / 60.f);
+        }
+        return false;
+    }
+    static bool IsHome() { return Length() == 100; }
+    static size_t Curios() { return UserModel::Instance().mCollectInfos.size(); }
+};
+
+TEST_F(GoldMineTest, AChestOnTheHookIsWhatThePlayerAimedFor) {
+    size_t before = Curios();
+    for (int i = 0; i < 10 && Curios() == before; ++i) {
+        Await([] { return Ahead() && IsChest(*Ahead()); });
+        Cast();
+        ASSERT_TRUE(WaitFor(IsHome));
+        Run(1);
+    }
+    EXPECT_EQ(Curios(), before + 1);
+    EXPECT_EQ(Hooks(), 4);
+    ASSERT_TRUE(IsShown("ShowRewardPropsDialog"));
+    float turn = Pivot().Angles().z;
+    Run(1);
+    EXPECT_EQ(Pivot().Angles().z, turn);  // it waits until the player has seen it
+    Accept();
+    EXPECT_NE(Pivot().Angles().z, turn);
+}
+
+TEST_F(GoldMineTest, EveryCatchIsPaidAndWithoutHooksNobodyIsAsked) {
+    auto& player = UserModel::Instance();
+    auto wealth = [&] {
+        return player.PropCount("Gold") + player.PropCount("Wood") + player.PropCount("Diamond") + int64_t(Curios());
+    };
+    while (Hooks() > 0) {
+        int hooks = Hooks();
+        int64_t before = wealth();
+        Await([] { return Ahead() && Ahead() != &Pivot(); });
+        Cast();
+        ASSERT_TRUE(WaitFor(IsHome));
+        Run(1);
+        if (Hooks() == hooks) continue;  // a fish was quicker
+        EXPECT_EQ(Hooks(), hooks - 1);
+        EXPECT_GT(wealth(), before);
+        Accept();
+    }
+    Press("HuangJinKuangGongDialog/shoot");
+    Run(0.5f);
+    EXPECT_TRUE(IsHome());
+    PressTwice("HuangJinKuangGongDialog/back");
+    Run(2);
+    EXPECT_FALSE(IsShown("HuangJinKuangGongDialog"));
+    EXPECT_FALSE(Route().isArrived);
+}
+
+TEST_F(GoldMineTest, AMissCostsNothingAndWhoeverLeavesEarlyIsAsked) {
+    Await([] { return Ahead() == &Pivot(); });
+    Cast();
+    Run(0.5f);
+    Engine::Instance().BackKeyUp();  // in the middle of it
+    Run(0.2f);
+    float length = Length();
+    Run(1);
+    EXPECT_EQ(Length(), length);
+    Press("PopComponent/cancel");
+    ASSERT_TRUE(WaitFor(IsHome));
+    EXPECT_EQ(Hooks(), 5);
+    EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
+    PressTwice("HuangJinKuangGongDialog/back");
+    Run(0.5f);
+    Press("PopComponent/ok");
+    Run(2);
+    EXPECT_FALSE(IsShown("HuangJinKuangGongDialog"));
+    EXPECT_FALSE(Route().isArrived);
+}
+
+}  // namespace
