@@ -14,6 +14,7 @@
 #include "engine/controls/Image.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
+#include "platform/DataConstant.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
 #include "ui/BaseDialog.h"
@@ -138,7 +139,7 @@ void PuzzleDialog::ButtonClick(std::string name) {
         Shuffle();
     }
     if (name != "ad") return;
-    GameFunction::ShowRewardAd("拼图广告奖励",
+    GameFunction::ShowRewardAd(DataConstant::AdPosition_GetPuzzleReward,
                                Always([puzzle = mPuzzleData, isPaid = mIsPaid, self = Ref<PuzzleDialog>(this)] {
                                    Pay(*puzzle, *isPaid);
                                    if (self) self->FinishGame();

@@ -12,6 +12,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
@@ -85,14 +86,15 @@ void ChapterEndDialog::ButtonClick(std::string key) {
         GetReward(1);
     } else if (key == "MultReward") {
         auto ads = IsChallenge() ? FunctionDayAdsType::ExploreBattle : FunctionDayAdsType::LevelBattle;
-        GameFunction::StartPlayFunctionDayAds(ads, "关卡三倍奖励", On(this, [this] { GetReward(3); }));
+        GameFunction::StartPlayFunctionDayAds(ads, DataConstant::AdPosition_EndBattle_ThreeReward,
+                                              On(this, [this] { GetReward(3); }));
     } else if (key == "Leave") {
         if (IsChallenge())
             LeaveLostFight("", {});
         else
             LeaveLostFight(Constant::SeaMapDialog, {{"isPassChapter", false}});
     } else if (key == "Retry") {
-        GameFunction::ShowRewardAd("关卡再次尝试", On(this, [this] { Retry(); }));
+        GameFunction::ShowRewardAd(DataConstant::AdPosition_EndBattle_Retry, On(this, [this] { Retry(); }));
     }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
@@ -107,7 +108,8 @@ void DungonsWaveChooseItem::ButtonClick(std::string key) {
     else if (key == "OneGetReward")
         receive(1);
     else if (key == "MultGetReward")
-        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::HSKCBattle, "波次双倍奖励",
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::HSKCBattle,
+                                              DataConstant::AdPosition_MultReward_OnDungeons,
                                               Always([receive] { receive(2); }));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Fleet.h"
 
@@ -80,7 +81,7 @@ void SupervisorDialog::ButtonClick(const std::string& name) {
     if (name == "Normal") return Cheer(kNormal);
     // Nobody watches or pays for a refusal.
     if (IsWorking()) return ApiHelper::Tip("已经处于激励状态");
-    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Fleet, "超级督查",
+    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Fleet, DataConstant::Super_Supervisor_Ads,
                                           On(this, [this] { Cheer(kAdvertisement); }));
 }
 

@@ -18,6 +18,7 @@
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Numbers.h"
 #include "ui/BaseDialog.h"
@@ -238,7 +239,7 @@ void BuyGunDialog::ButtonClick(const std::string& name) {
     if (name == "EntryRoom" || name == "RetryRefresh")
         CardDraw()(false);
     else if (name == "AdExchangeBtn")
-        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::ChangeGun, "研发刷新火炮",
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::ChangeGun, DataConstant::AdPosition_Refresh_OnBuyGun,
                                               Always([draw = CardDraw()] { draw(true); }));
     else if (name == "LeftBtn")
         ChangeRoom(mCurGunCardDataID - 1);

@@ -6,6 +6,7 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "platform/DataConstant.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
 #include "ui/BaseDialog.h"
@@ -66,7 +67,7 @@ void GetFunctionDialog::RefreshAdBuyItem() {
 void GetFunctionDialog::ClickAdBuy() {
     if (ApiHelper::DailyAdResourcesLeft() <= 0) return ApiHelper::Tip("今日已达次数上限");
     auto received = GameFunction::ShowReceived(On(this, [this] { RefreshAdBuyItem(); }));
-    GameFunction::ShowRewardAd("通用广告购买资源", Always([type = mCurGetPropType, received] {
+    GameFunction::ShowRewardAd(DataConstant::AdPosition_Common_Ads_Buy_Item, Always([type = mCurGetPropType, received] {
                                    ApiHelper::BuyDailyAdResource(type, received);
                                }));
 }

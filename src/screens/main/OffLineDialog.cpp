@@ -8,6 +8,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
@@ -69,6 +70,6 @@ void OffLineDialog::ButtonClick(std::string key) {
     };
     if (key == "reward1") receive(1);
     if (key == "reward3")
-        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::OffLine, "离线奖励",
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::OffLine, DataConstant::OffLine_Reward_Ads,
                                               Always([receive] { receive(3); }));
 }

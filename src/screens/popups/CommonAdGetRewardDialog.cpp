@@ -9,6 +9,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/RewardAds.h"
 #include "ui/BaseDialog.h"
@@ -58,7 +59,8 @@ void CommonAdGetRewardDialog::AdBtn() {
         close();
     });
     if (mCommonAdType == CommonAdType::MultSpeed)
-        return GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::PropTimeNotEnough, "舱内藏品广告加速", done);
+        return GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::PropTimeNotEnough,
+                                                     DataConstant::AdPosition_MultSpeed_OnCabinBuild, done);
     if (AdsLeft() <= 0) return ApiHelper::Tip("广告次数不足");
-    GameFunction::ShowRewardAd("宝藏内获取藏宝图", done);
+    GameFunction::ShowRewardAd(DataConstant::AdPosition_SeaMap_OnTreasure, done);
 }

@@ -7,6 +7,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
 #include "screens/voyage/SailShop.h"
@@ -61,7 +62,8 @@ void ExChangeHeroDialog::AdRefreshBtnClick() {
     auto show = On(this, [this](int error) {
         if (error == 0) Refresh();
     });
-    GameFunction::ShowRewardAd("刷新可兑换英雄", Always([show] { ApiHelper::RefreshHeroBadgeShop(show); }));
+    GameFunction::ShowRewardAd(DataConstant::AdPosition_RefreshHero_OnShop,
+                               Always([show] { ApiHelper::RefreshHeroBadgeShop(show); }));
 }
 
 void ExChangeHeroDialog::MsgBtnClick() { DialogManager::Instance().CreateDialog(Constant::ExChangeHeroMsgDialog); }

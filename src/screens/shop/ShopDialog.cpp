@@ -17,6 +17,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
@@ -189,10 +190,10 @@ void ShopDialog::ButtonClick(const std::string& name) {
     if (name == "hero1") DrawHeroes(1);
     if (name == "hero10") DrawHeroes(10);
     if (name == "seaMap")
-        OpenAdsBox(ShopBoxType::SeaMap, FunctionDayAdsType::Shop_Develop, "开启商店海图广告宝箱",
+        OpenAdsBox(ShopBoxType::SeaMap, FunctionDayAdsType::Shop_Develop, DataConstant::AdPosition_Shop_SeaMap_Ads_Box,
                    ApiHelper::OpenShopSeaMapBoxByAds);
     if (name == "GoldAds")
-        OpenAdsBox(ShopBoxType::Gold, FunctionDayAdsType::Shop_Diamond, "开启商店元宝广告宝箱",
+        OpenAdsBox(ShopBoxType::Gold, FunctionDayAdsType::Shop_Diamond, DataConstant::AdPosition_Shop_Gold_Ads_Box,
                    ApiHelper::OpenShopGoldBoxByAds);
     if (name == "wood") ApiHelper::OpenShopWoodBoxByGold(ShowReceived());
     if (name == "sliver") ApiHelper::OpenShopSliverBoxByGold(ShowReceived());

@@ -6,6 +6,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/SailRoute.h"
 #include "ui/PropCosts.h"
@@ -53,7 +54,8 @@ void AltarDialog::ButtonClick(std::string key) {
     if (key == "goldBuy") offer(false);
     if (key == "goldBuyEnd") ApiHelper::Tip(Translated("购买次数已用尽"));
     if (key == "adsBuy")
-        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Altar, "祭坛广告购买",
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Altar,
+                                              DataConstant::AdPosition_Event_Altar_Ads_Buy,
                                               Always([offer] { offer(true); }));
     if (key == "noBuy") ApiHelper::Tip(Translated("广告次数已用完"));
 }

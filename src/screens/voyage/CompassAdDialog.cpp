@@ -9,6 +9,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "ui/DialogManager.h"
 
@@ -51,6 +52,6 @@ void CompassAdDialog::AdBtn() {
         GetParameter("callBack").Get<Action<>>({})();
         DialogManager::Instance().DestroyDialog(this);
     });
-    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, "罗盘恢复次数广告",
+    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, DataConstant::AdPosition_GetCompassAdCount,
                                           Always([added] { ApiHelper::AddShipCompassCountByAd(added); }));
 }

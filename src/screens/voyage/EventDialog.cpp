@@ -13,6 +13,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
@@ -132,7 +133,8 @@ void EventDialog::Accept() {
     if (UserModel::Instance().mTrainEventPointCount >= 1) return Answer(Agree);
     if (!Info()) return;
     Action<> agree = On(this, [this] { Answer(Agree); });
-    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event, "事件广告", Always([agree] {
+    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event, DataConstant::AdPosition_GetEventPointCount,
+                                          Always([agree] {
                                               UserModel::Instance().UpdateTrainPoint(1);
                                               agree();
                                           }));

@@ -6,6 +6,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "platform/DataConstant.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
 #include "rules/SailRoute.h"
@@ -45,6 +46,6 @@ void MarketDialog::Change() {
     Callback changed = On(this, [this](int error) {
         if (error == 0) Refresh();
     });
-    GameFunction::ShowRewardAd("黑市刷新物品",
+    GameFunction::ShowRewardAd(DataConstant::AdPosition_Event_Market_Refresh,
                                Always([changed] { RunningManager::Instance().RefreshSailRouteMarketInfo(changed); }));
 }

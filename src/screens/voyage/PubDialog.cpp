@@ -5,6 +5,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/SailRoute.h"
 #include "ui/GoodsItem.h"
@@ -37,7 +38,7 @@ void PubDialog::Change() {
         Refresh();
         ApiHelper::Tip(Translated("刷新成功"));
     });
-    GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Pub, "酒馆刷新英雄", Always([changed] {
-                                              RunningManager::Instance().RefreshSailRoutePubInfo(changed);
-                                          }));
+    GameFunction::StartPlayFunctionDayAds(
+        FunctionDayAdsType::Event_Pub, DataConstant::AdPosition_Event_Pub_Refresh,
+        Always([changed] { RunningManager::Instance().RefreshSailRoutePubInfo(changed); }));
 }

@@ -3,6 +3,7 @@
 #include "actions/Salvage.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "platform/DataConstant.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
 #include "ui/DialogManager.h"
@@ -33,6 +34,6 @@ void RatInfestationDialog::Started() {
 
 void RatInfestationDialog::Ads() {
     auto received = GameFunction::ShowReceived(On(this, [this] { DialogManager::Instance().DestroyDialog(this); }));
-    GameFunction::ShowRewardAd("友善部落广告购买",
+    GameFunction::ShowRewardAd(DataConstant::AdPosition_Event_Tribe_Ads_Buy,
                                Always([lost = mLost.back(), received] { ApiHelper::AddSalvageGoods(lost, received); }));
 }

@@ -8,6 +8,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "platform/DataConstant.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
 #include "rules/RewardAds.h"
@@ -73,8 +74,9 @@ void TradeDealDialog::ButtonClick(std::string key) {
     };
     if (key == "buy" || key == "sell") deal(false);
     if (key == "buyAds" && CanBuyForHalf())
-        GameFunction::ShowRewardAd("贸易港广告购入", Always([deal] { deal(true); }));
-    if (key == "sellAds") GameFunction::ShowRewardAd("贸易港广告出售", Always([deal] { deal(true); }));
+        GameFunction::ShowRewardAd(DataConstant::AdPosition_Event_Trade_Ads_Buy, Always([deal] { deal(true); }));
+    if (key == "sellAds")
+        GameFunction::ShowRewardAd(DataConstant::AdPosition_Event_Trade_Ads_Sell, Always([deal] { deal(true); }));
 }
 
 // Before the advertisement, so that none is watched for nothing.

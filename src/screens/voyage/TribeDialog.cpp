@@ -5,6 +5,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/SailRoute.h"
 #include "ui/GoodsItem.h"
@@ -42,7 +43,8 @@ void TribeDialog::ButtonClick(std::string key) {
     };
     if (key == "goldBuy") receive(1);
     if (key == "adsBuy")
-        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Tribe, "友善部落广告购买",
+        GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Tribe,
+                                              DataConstant::AdPosition_Event_Tribe_Ads_Buy,
                                               Always([receive] { receive(2); }));
     if (key == "noBuy") ApiHelper::Tip(Translated("奖励已领取"));
 }
