@@ -3,6 +3,7 @@
 #include "core/PlayerPrefsEx.h"
 #include "core/TextLanguage.h"
 #include "model/RunningManager.h"
+#include "platform/DataAnalyticsManager.h"
 
 using TQ::Settings::LANGUAGE;
 
@@ -16,8 +17,9 @@ TEST_F(BootTest, ANewPlayerLogsInAndSetsSail) {
     EXPECT_TRUE(IsShown("ship-front"));
     EXPECT_FALSE(IsShown("mRootNode"));  // the loading screen is gone
     EXPECT_FALSE(IsShown("TransitionScene/mCurAnim"));
-    for (auto step : {"SDKInit", "Login", "LoadStaticData", "FinsihedLoadRes", "LoadSaveData", "InitUserData", "EnterMain"})
-        EXPECT_EQ(CountInLog(std::string("initname ") + step), 1) << step;
+    using enum DataGameInitSetp;
+    for (auto step : {SDKInit, Login, LoadStaticData, FinsihedLoadRes, LoadSaveData, InitUserData, EnterMain})
+        EXPECT_EQ(CountInLog(fmt::format("\"initid\":{},", int(step))), 1) << int(step);
 }
 
 TEST_F(BootTest, AKnownPlayerIsNotAskedAgain) {
@@ -39,9 +41,11 @@ TEST_F(BootTest, EnteringTwiceEntersOnce) {
 }
 
 TEST_F(BootTest, TheLanguageIsTheSavedOneElseTheDevices) {
-    static constexpr struct { const char *saved, *device; LANGUAGE expected; } cases[] = {
-        {"", "zh_CN", LANGUAGE::TW}, {"", "zh", LANGUAGE::TW},        {"", "ja", LANGUAGE::EN},
-        {"EN", "zh", LANGUAGE::EN},  {"Klingon", "zh", LANGUAGE::TW}, {"CN", "en", LANGUAGE::CN}};
+    static constexpr struct {
+        const char *saved, *device;
+        LANGUAGE expected;
+    } cases[] = {{"", "zh_CN", LANGUAGE::TW}, {"", "zh", LANGUAGE::TW},        {"", "ja", LANGUAGE::EN},
+                 {"EN", "zh", LANGUAGE::EN},  {"Klingon", "zh", LANGUAGE::TW}, {"CN", "en", LANGUAGE::CN}};
     for (auto& [saved, device, expected] : cases) {
         game.reset();
         PlayerPrefsEx::SetFolder(folder.path);

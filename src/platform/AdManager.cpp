@@ -1,16 +1,116 @@
 #include "AdManager.h"
 
+#include "DataAnalyticsManager.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/GameSettings.h"
+#include "core/PlayerPrefsEx.h"
+#include "engine/Engine.h"
+#include "engine/object/Register.h"
 #include "ui/DialogManager.h"
 
-void AdManager::ShowRewardAd(const std::string&, const Action<AdCloseType>& callback) {
-    using TQ::Settings::AD_SHOW_TYPE;
-    auto type = GameSettings::Instance().AdShowType;
-    if (type == AD_SHOW_TYPE::Real) {
-        DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "...");
-        return;
-    }
-    DialogManager::Instance().AddTipDialog(type == AD_SHOW_TYPE::Pass ? "广告模式：跳过" : "广告模式：模拟");
-    callback(AdCloseType::FINISHED);
+COMPONENT(AdManager)
+
+using TQ::Settings::AD_SHOW_TYPE;
+
+void AdManager::Created() { KeepAlive(object); }
+
+void AdManager::Init(std::shared_ptr<AdInterface> adInterface) {
+    mAdInterface = std::move(adInterface);
+    mTotalShowAdsNum = PlayerPrefsEx::GetInt(SaveKey_Total_Show_Ads_Num, 0);
+    StartSchedulerOnce(On(this, [this] { StartLoadAd(); }), 1);
 }
+
+// --- Loading
+
+void AdManager::StartLoadAd() {
+    StartScheduler(On(this,
+                      [this] {
+                          if (--mIntervalTime > 0) return;
+                          mIntervalTime = 10;
+                          if (!mIsAdReady) PreLoadAd();
+                      }),
+                   1, -1);
+}
+
+void AdManager::PreLoadAd() {
+    if (mIsLoadingAd) return;
+    LogInfo("【AdManager】PreLoadAd");
+    mIsLoadingAd = true;
+    DataAnalyticsManager::OnRewardVideoRequest();
+    mWatchdog = StartSchedulerOnce(On(this,
+                                      [this] {
+                                          mIsLoadingAd = false;
+                                          LogWarning("【AdManager】PreLoadAd 回调超时");
+                                      }),
+                                   30);
+    mAdInterface->LoadAd(On(this, [this](bool success) { Loaded(success); }));
+}
+
+// An answer that comes after the watchdog still counts.
+void AdManager::Loaded(bool success) {
+    mIsLoadingAd = false;
+    if (success) mIsAdReady = true;
+    RemoveScheduler(mWatchdog);
+}
+
+// --- Showing
+
+void AdManager::ShowRewardAd(const std::string& adPosition, const Action<AdCloseType>& callback) {
+    mRewardAdCallback = callback;
+    mAdPosition = adPosition;
+    auto type = GameSettings::Instance().AdShowType;
+    if (type != AD_SHOW_TYPE::Real) {
+        DialogManager::Instance().AddTipDialog(type == AD_SHOW_TYPE::Pass ? "广告模式：跳过" : "广告模式：模拟");
+        RewardSend(0);
+        return ResetStatus();
+    }
+    if (!mIsAdReady || !mAdInterface->IsReadying(adPosition)) return TellNotReady();
+    mAdInterface->ShowAd(adPosition,
+                         On(this, [this](AdCloseType closeType, double revenue) { Closed(closeType, revenue); }),
+                         On(this, [this] {
+                             LogInfo("【AdManager】OnRewardedAdShow");
+                             DataAnalyticsManager::OnRewardVideoShow(mAdPosition);
+                         }));
+}
+
+void AdManager::TellNotReady() {
+    mAdPosition.clear();
+    mRewardAdCallback = nullptr;
+    mIsAdReady = false;
+    DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "...");
+    if (!mIsLoadingAd) mIntervalTime = std::min(mIntervalTime, 2);
+}
+
+void AdManager::Closed(AdCloseType closeType, double revenue) {
+    switch (closeType) {
+        case AdCloseType::NONE:
+            return;
+        case AdCloseType::LOAD_FAILED:
+            DataAnalyticsManager::OnRewardVideoShowEnd(mAdPosition, closeType, revenue);
+            ResetStatus();
+            return LogInfo("【AdManager】OnRewardedAdError");
+        case AdCloseType::CLOSE:
+            ResetStatus();
+            mIntervalTime = 2;
+            return LogInfo("【AdManager】OnRewardedAdClose");
+        case AdCloseType::FINISHED:
+            RewardSend(revenue);
+            LogInfo("【AdManager】OnRewardedAdComplete");
+            return UpdateShowAdsNum();
+    }
+}
+
+void AdManager::RewardSend(double revenue) {
+    auto callback = std::exchange(mRewardAdCallback, nullptr);
+    if (!callback) return;
+    LogInfo("【AdManager】RewardSend");
+    callback(AdCloseType::FINISHED);
+    DataAnalyticsManager::OnRewardVideoShowEnd(mAdPosition, AdCloseType::FINISHED, revenue);
+}
+
+void AdManager::ResetStatus() {
+    mIsLoadingAd = mIsAdReady = false;
+    LogInfo("【AdManager】ResetStatus");
+}
+
+void AdManager::UpdateShowAdsNum() { PlayerPrefsEx::SetInt(SaveKey_Total_Show_Ads_Num, ++mTotalShowAdsNum); }

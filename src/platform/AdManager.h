@@ -1,14 +1,37 @@
 #pragma once
-// Shows advertisements. As long as no advertisement network is connected, the game's settings decide whether a reward
-// is paid without one.
+// Shows advertisements and pays for those that were watched to the end, once each. One is always loaded ahead. The
+// game's settings may have a reward paid without any advertisement.
 
-#include "game.h"
+#include "AdInterface.h"
+#include "core/CustomBehaviour.h"
 
-enum class AdCloseType { NONE, LOAD_FAILED, CLOSE, FINISHED };
-ENUM_NAMES(AdCloseType, NONE, LOAD_FAILED, CLOSE, FINISHED)
-
-class AdManager : public Singleton<AdManager> {
+class AdManager : public CustomBehaviour, public SingleComponent<AdManager> {
   public:
+    static constexpr char SaveKey_Total_Show_Ads_Num[] = "SaveKey_Total_Show_Ads_Num";
+
+    void Created() override;
+    // Only where the settings ask for real advertisements.
+    void Init(std::shared_ptr<AdInterface> adInterface);
     // Answers only once a reward is earned.
     void ShowRewardAd(const std::string& adPosition, const Action<AdCloseType>& callback);
+    int GetTotalShowAdsNum() const { return mTotalShowAdsNum; }  // watched to the end since the game was installed
+
+  private:
+    void StartLoadAd();
+    void PreLoadAd();
+    void Loaded(bool success);
+    void Closed(AdCloseType closeType, double revenue);
+    void RewardSend(double revenue);
+    void ResetStatus();
+    void UpdateShowAdsNum();
+    void TellNotReady();
+
+    std::shared_ptr<AdInterface> mAdInterface = std::make_shared<AdInterfaceDefault>();
+    std::string mAdPosition;
+    Action<AdCloseType> mRewardAdCallback;
+    bool mIsLoadingAd = false;
+    bool mIsAdReady = false;
+    int mIntervalTime = 0;  // seconds until the next look whether one has to be loaded
+    int64_t mWatchdog = 0;  // the timer of a load that may never answer
+    int mTotalShowAdsNum = 0;
 };

@@ -1,11 +1,14 @@
 #pragma once
-// Reports what happens in the game, so that its makers see where players get stuck.
+// Reports what happens in the game, so that its makers see where players get stuck. What the reports are called and how
+// they name their values is agreed with those who read them, spelling mistakes included.
 
+#include "AdInterface.h"
+#include "EventData.h"
 #include "model/GoodsInfo.h"
-#include "model/PropChannelType.h"
 
 enum class DataGameInitSetp {
     SDKInit = 1,
+    InitTime = 2,
     FinsihedLoadRes = 3,
     LoadStaticData = 4,
     Login = 5,
@@ -13,16 +16,32 @@ enum class DataGameInitSetp {
     InitUserData = 8,
     EnterMain = 10
 };
-ENUM_NAMES(DataGameInitSetp, SDKInit, FinsihedLoadRes, LoadStaticData, Login, LoadSaveData, InitUserData, EnterMain)
 
 namespace DataAnalyticsManager {
 
+// All of the reports below go this way. It adds what each of them tells: the time played and the advertisements
+// watched.
+void Report(const std::string& eventName, EventData fields = {});
+
 void OnGameInit(DataGameInitSetp step, int64_t duration);  // milliseconds
 void OnLoginEvent();
+void Login(const std::string& loginType, const std::string& step, const std::string& errMsg);  // "开始", "成功", "失败"
+void RequestGameData(const std::string& step, const std::string& errMsg);  // the copy of the save in the cloud
+void RealName();
 void OnGuideEvent(int groupId, int index, const std::string& desc);  // a step of a lesson is done
-void OnRewardVideoButtonClick(const std::string& adPosition);
 void DiamondChange(const std::string& changePosition, int64_t changeNum, int64_t curNum);
 void TaskMainThread(const std::string& taskID, const std::string& description);  // a main task is done
+void TaskDaliy(const std::string& taskID, const std::string& description);
+
+// Advertisements
+void OnRewardVideoRequest();
+void OnRewardVideoSend(const std::string& errCode, bool isSuccess);
+void OnRewardVideoButtonShow(const std::string& adPosition);
+void OnRewardVideoButtonClick(const std::string& adPosition);
+void OnRewardVideoShow(const std::string& adPosition);
+void OnRewardVideoShowEnd(const std::string& adPosition, AdCloseType closeType, double revenue);
+std::string GetPositionType(const std::string& adPosition);
+std::string GetRitSceneDescribe(const std::string& adPositionType);
 
 // What the player owns and does. Of props only the resources are reported.
 void UpdateProps(const std::string& propsID, int64_t count, PropChannelType channel);
@@ -33,6 +52,7 @@ void DrawCard(int times);
 void GetGun(const std::string& gunID, int aptitude, int quality, int aptitudeScore);
 void DrawGun(int roomID, bool isAdRefresh);
 void CannonUpgrade(int slotIndex, int level);
+void CannonTechUpgrade(const std::string& gunType, int level);
 void GetCollection(const std::string& collectionID, int level);
 void CabinBuildStartProuction(const std::string& collectionID, int level);
 void OpenBaoTu(GoodsType rewardType);

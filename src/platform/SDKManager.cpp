@@ -46,4 +46,8 @@ bool SDKManager::InAppRating() {
     return false;
 }
 
+void SDKManager::ReportEvent(const std::string& eventName, const EventData& data) {
+    LogInfo(fmt::format("当前平台不支持：数据上报--{} {}", eventName, EventJson(data)));
+}
+
 void SDKManager::QuitGame() { Engine::Instance().Quit(); }

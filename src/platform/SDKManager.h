@@ -1,6 +1,7 @@
 #pragma once
 // The platform's services. Without a platform there is nothing to wait for and no copy of the save in a cloud.
 
+#include "EventData.h"
 #include "core/CustomBehaviour.h"
 
 class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
@@ -19,4 +20,5 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     std::string FetchAgeLimitTips() { return ""; }  // the key of a text; "": the platform has none of its own
     bool InAppRating();                             // false: there is no store to rate the game in
     void QuitGame();
+    virtual void ReportEvent(const std::string& eventName, const EventData& data);
 };

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "CommonEvent.h"
 #include "StaticData/StaticDataInterface.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
@@ -10,6 +11,8 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
 #include "engine/store/Archive.h"
+#include "platform/AdManager.h"
+#include "platform/SDKManager.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -35,6 +38,9 @@ void Begin() {
         Instantiate(LoadAsset<Prefab>(fmt::format("Common/Overlay/{}.prefab", overlay)), screen);
     Object::Make("DialogManager", screen)->Add<DialogManager>();
     Object::Make("RunningManager")->Add<RunningManager>();
+    Object::Make("SDKManager")->Add<SDKManager>();
+    Object::Make("AdManager")->Add<AdManager>();
+    Object::Make("CommonEvent")->Add<CommonEvent>();
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
@@ -222,7 +223,7 @@ void SanYuanGuiDongDialog::Pick(int bowl) {
     if (mState != State::Offer || mIsOpenBoxs.size() > 1) return;
     mIsOpenBoxs.push_back(bowl);  // no other one meanwhile
     GameFunction::StartPlayFunctionDayAds(
-        FunctionDayAdsType::Event_SXGD, "三仙归洞多开",
+        FunctionDayAdsType::Event_SXGD, DataConstant::AdPosition_SanYuan_Add_OpenCount,
         Always([self = Ref<SanYuanGuiDongDialog>(this), bowl, goods = mWanItems[size_t(bowl)]->Goods()] {
             if (self && self->mState == State::Offer) {
                 self->Open(bowl);

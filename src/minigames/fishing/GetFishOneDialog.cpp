@@ -4,6 +4,7 @@
 #include "actions/Activities.h"
 #include "core/AudioManager.h"
 #include "engine/object/Register.h"
+#include "platform/DataConstant.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
 #include "ui/BaseDialog.h"
@@ -37,7 +38,7 @@ COMPONENT(GetFishOneDialog)
 
 void GetFishOneDialog::Double() {
     auto goods = GetParameter("Goods").Get<GoodsList>();
-    GameFunction::ShowRewardAd("双倍钓鱼奖励",
+    GameFunction::ShowRewardAd(DataConstant::MuiltGet_FishReward_Ads,
                                Always([goods, isDoubled = mIsDoubled, self = Ref<GetFishOneDialog>(this)] {
                                    if (std::exchange(*isDoubled, true)) return;
                                    ApiHelper::ReceiveFishReward(2, goods, Always([&](int, const GoodsList& received) {

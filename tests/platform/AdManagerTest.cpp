@@ -1,0 +1,103 @@
+#include "platform/AdManager.h"
+
+#include "ReportedGame.h"
+#include "core/GameSettings.h"
+
+namespace {
+
+struct ScriptedAds : AdInterface {
+    bool IsReadying(const std::string&) override { return true; }
+    void LoadAd(const Action<bool>& callback) override { ++loads, answer = callback; }
+    void ShowAd(const std::string&, const Action<AdCloseType, double>& callback, const Action<>& onAdShow) override {
+        end = callback;
+        onAdShow();
+    }
+    int loads = 0;
+    Action<bool> answer;
+    Action<AdCloseType, double> end;
+};
+
+class AdManagerTest : public ReportedGame {
+  protected:
+    AdManagerTest() {
+        GameSettings::Instance().AdShowType = TQ::Settings::AD_SHOW_TYPE::Real;
+        AdManager::Instance().Init(ads);
+    }
+    void Watch() {
+        AdManager::Instance().ShowRewardAd("here", Always([this](AdCloseType) { ++rewards; }));
+    }
+    void WatchToTheEnd() {
+        Watch();
+        ads->end(AdCloseType::FINISHED, 0.5);
+        ads->end(AdCloseType::CLOSE, 0);
+    }
+
+    std::shared_ptr<ScriptedAds> ads = std::make_shared<ScriptedAds>();
+    int rewards = 0;
+};
+
+TEST_F(AdManagerTest, OneViewPaysOnceAndTheNextIsLoaded) {
+    Run(1.9f);
+    EXPECT_EQ(ads->loads, 0);
+    Run(0.2f);
+    EXPECT_EQ(ads->loads, 1);
+    ads->answer(true);
+    Run(20);
+    EXPECT_EQ(ads->loads, 1) << "one is enough";
+    WatchToTheEnd();
+    EXPECT_EQ(rewards, 1);
+    Run(2.1f);
+    EXPECT_EQ(ads->loads, 2);
+    ads->answer(true);
+    WatchToTheEnd();
+    EXPECT_EQ(rewards, 2);
+
+    Restart();
+    AdManager::Instance().Init(ads);
+    EXPECT_EQ(AdManager::Instance().GetTotalShowAdsNum(), 2);
+}
+
+TEST_F(AdManagerTest, ClosedEarlyPaysNothing) {
+    Run(2.1f);
+    ads->answer(true);
+    Reports();
+    Watch();
+    ads->end(AdCloseType::LOAD_FAILED, 0);
+    EXPECT_EQ(rewards, 0);
+    auto reports = Reports();
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_NE(reports[0].find("wendal_game_show {"), std::string::npos);
+    EXPECT_NE(reports[1].find(R"("result1":"失败")"), std::string::npos);
+    Run(10.1f);
+    EXPECT_EQ(ads->loads, 2);
+    ads->answer(true);
+    WatchToTheEnd();
+    ads->end(AdCloseType::FINISHED, 0);
+    EXPECT_EQ(rewards, 1) << "told twice, paid once";
+}
+
+TEST_F(AdManagerTest, WithoutOneTheNextIsLoadedSooner) {
+    Run(2.1f);
+    ads->answer(false);
+    Toasts();
+    Watch();
+    EXPECT_EQ(Toasts(), "廣告正在載入中...");
+    Run(2.1f);
+    EXPECT_EQ(ads->loads, 2);
+    ads->answer(true);
+    EXPECT_EQ(rewards, 0) << "nobody waits for it any more";
+}
+
+TEST_F(AdManagerTest, ALoadThatNeverAnswersIsTriedAgain) {
+    Run(2.1f);
+    auto late = ads->answer;
+    Run(29);
+    EXPECT_EQ(ads->loads, 1);
+    Run(11);
+    EXPECT_EQ(ads->loads, 2);
+    late(true);
+    WatchToTheEnd();
+    EXPECT_EQ(rewards, 1);
+}
+
+}  // namespace
