@@ -1,10 +1,14 @@
 #include "RandomPlayer.h"
 #include "StaticData/StaticGunType.h"
+#include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"
+#include "actions/Heroes.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "model/RunningManager.h"
 #include "rules/BattleData.h"
+#include "rules/Fleet.h"
+#include "rules/Heroes.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -45,13 +49,49 @@ TEST_F(RandomPlayer, InWhatPaysEveryDay) {
     });
 }
 
+// Every ship is there, and sailors for some; each time another window of the fleet opens.
+TEST_F(RandomPlayer, WithTheWholeFleet) {
+    EnterGame();
+    Prosper(100401);
+    auto& player = Player();
+    player.mFleetLevel = 3;
+    for (auto* hero : Hero->GetAllDatas()) ApiHelper::AddMyHero(hero->HeroTypeID);
+    for (auto* skin : {"SkinKoi", "SkinSunset"}) player.AddFleetSkin(skin);
+    for (auto* ship : {"Ship107a", "Ship105a"}) player.AddFleetShip(ship);
+    auto idle = GameFunction::GetHeroNotOnShipBuild();
+    for (auto& [id, slot] : player.mFleetSlotInfos) {
+        slot.level = 1;
+        if (idle.empty() || GameFunction::GetFleetSlotRow(id)->HeroSlotCount == 0) continue;
+        player.FleetSlotOnWarHero(id, idle.back());
+        idle.pop_back();
+    }
+    player.SaveData();
+    EnterGame();
+    Play([this] {
+        auto& ships = Player().mFleetSlotInfos;
+        auto ship = std::next(ships.begin(), Pick(int(ships.size())));
+        auto& dialogs = DialogManager::Instance();
+        switch (Pick(6)) {
+            case 0:
+                return dialogs.CreateDialog(Constant::ListOfFleetsDialog);
+            case 1:
+                return dialogs.CreateDialog(Constant::FleetLevelDialog);
+            case 2:
+                return dialogs.CreateDialog(Constant::FleetSkinDialog, {{"FleetID", ship->first}});
+            default:
+                if (GameFunction::GetFleetSlotRow(ship->first)->HeroSlotCount > 0)
+                    BattleScene::Instance().OpenFleetShip(ship->first);
+        }
+    });
+}
+
 // Any fight of the story, each time with other guns.
 TEST_F(RandomPlayer, InFights) {
     EnterGame();
     Prosper(100301);
     Play([this] {
         for (auto& [place, slot] : Player().mGunSlotInfos) {
-            auto& guns = GunType->GetAllGunTypeDatas();
+            auto& guns = StaticDataInterface::GunType->GetAllGunTypeDatas();
             slot.gunID = guns[size_t(Pick(int(guns.size())))]->ID;
             Player().AddMyGunInfo(slot.gunID, 1 + Pick(100));
         }
