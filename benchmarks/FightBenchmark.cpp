@@ -15,7 +15,7 @@
 #include "rules/BattleData.h"
 #include "scene/BattleScene.h"
 #include "skills/SkillConfig_Common.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 
 namespace {
 

@@ -39,11 +39,12 @@ TEST(SourceTest, NoConditionWaits) {
 
 // The folders build on each other, so that each can be understood without those that come later.
 TEST(SourceTest, HeadersIncludeOnlyEarlierFolders) {
-    const std::vector<std::string> order = {"engine",   "core",    "StaticData", "model",   "rules",
-                                            "platform", "actions", "ui",         "battle",  "skills",
-                                            "scene",    "screens", "minigames",  "devtools"};
+    const std::vector<std::string> order = {"engine", "core",     "skills/config", "combat", "StaticData", "model",
+                                            "rules",  "platform", "actions",       "ui",     "battle",     "skills",
+                                            "scene",  "screens",  "minigames",     "devtools"};
     auto place = [&](const std::string& path) {
-        return std::find(order.begin(), order.end(), path.substr(0, path.find('/'))) - order.begin();
+        std::string folder = path.starts_with("skills/config/") ? "skills/config" : path.substr(0, path.find('/'));
+        return std::find(order.begin(), order.end(), folder) - order.begin();
     };
     const std::regex include(R"(#include "([^"]+/[^"]+)\")");
     int headers = 0;

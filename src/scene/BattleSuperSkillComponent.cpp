@@ -13,7 +13,7 @@
 #include "rules/Tasks.h"
 #include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(BattleSuperSkillComponent)

@@ -7,10 +7,6 @@
 #include "battle/bullet/BattleBulletObjectData.h"
 #include "scene/BattleScene.h"
 
-std::shared_ptr<BattleSkillExecution> SkillConfig_Common::MakeExecution() const {
-    return std::make_shared<BattleCommonSkillExecution>();
-}
-
 void BattleCommonSkillExecution::Init() {
     mConfig = static_cast<const SkillConfig_Common*>(mSkillConfig.get());
     mBattleAdditionalEffectComponent.Init(mConfig->mAdditionalEffectList);

@@ -4,6 +4,20 @@
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "scene/BattleScene.h"
 
+namespace {
+std::unordered_map<std::type_index, MakeSkillExecution>& Players() {
+    static std::unordered_map<std::type_index, MakeSkillExecution> players;
+    return players;
+}
+}  // namespace
+
+void RegisterSkillExecution(std::type_index config, MakeSkillExecution make) { Players().emplace(config, make); }
+
+std::shared_ptr<BattleSkillExecution> CreateSkillExecution(const SkillConfigBase& config) {
+    auto found = Players().find(typeid(config));
+    return found == Players().end() ? nullptr : found->second();
+}
+
 void BattleSkillExecution::InitByConfig(std::shared_ptr<const SkillConfigBase> config, const std::string& skillId,
                                         int level) {
     mSkillConfig = std::move(config);

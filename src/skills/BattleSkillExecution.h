@@ -1,10 +1,12 @@
 #pragma once
 // One use of a skill: it winds up, acts, and recovers. Each kind of skill says what it does while it acts.
 
-#include "SkillDataObject.h"
+#include <typeindex>
+
 #include "battle/unit/BattleAdditionalEffect.h"
 #include "battle/unit/BattleExecution.h"
 #include "battle/unit/BattleUnitObjectData.h"
+#include "skills/config/SkillDataObject.h"
 
 struct SkillConfig_Common;
 struct CommonBulletConfig;
@@ -39,6 +41,20 @@ class BattleSkillExecution : public BattleExecution {
     float mStateTimer = 0;
     bool mIsAlreadySetAnim = false, mIsAlreadySelfEffect = false, mIsAlreadyTalk = false;
 };
+
+// Tells which execution plays a template: PLAYED_BY(SkillConfig_Change, BattleCommonChangeExecution). Not inherited.
+using MakeSkillExecution = std::shared_ptr<BattleSkillExecution> (*)();
+void RegisterSkillExecution(std::type_index config, MakeSkillExecution make);
+// Null when the ship's fights have none for it.
+std::shared_ptr<BattleSkillExecution> CreateSkillExecution(const SkillConfigBase& config);
+
+#define PLAYED_BY(Config, Execution) PLAYED_BY_(__COUNTER__, Config, Execution)
+#define PLAYED_BY_(number, Config, Execution) PLAYED_BY__(number, Config, Execution)
+#define PLAYED_BY__(number, Config, Execution)                                                                         \
+    [[maybe_unused]] static const bool played_##number =                                                               \
+        (RegisterSkillExecution(                                                                                       \
+             typeid(Config), []() -> std::shared_ptr<BattleSkillExecution> { return std::make_shared<Execution>(); }), \
+         true);
 
 // Plays a SkillConfig_Common.
 class BattleCommonSkillExecution : public BattleSkillExecution {

@@ -1,14 +1,16 @@
 // Names under which designers keep their skills apart. All of them are played like SkillConfig_Common.
 
+#include "BattleSkillExecution.h"
 #include "SkillConfig_Common.h"
 #include "engine/object/Register.h"
 
-RECORD(SkillDataObject)
 RECORD(SkillConfig_Common)
+PLAYED_BY(SkillConfig_Common, BattleCommonSkillExecution)
 
 #define NAMED(name)                                    \
     struct SkillConfig_##name : SkillConfig_Common {}; \
-    RECORD(SkillConfig_##name)
+    RECORD(SkillConfig_##name)                         \
+    PLAYED_BY(SkillConfig_##name, BattleCommonSkillExecution)
 
 namespace {
 

@@ -6,8 +6,6 @@
 #include "scene/BattleScene.h"
 
 struct SkillConfig_Change : SkillConfigBase {
-    std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
-
     std::string mEnemyId;  // what it becomes
     float mCheckTime = 0;  // and when
     bool mIsRecoverAllHp = false, mIsRemoveAllBuff = false;
@@ -54,6 +52,4 @@ class BattleCommonChangeExecution : public BattleSkillExecution {
 
 }  // namespace
 
-std::shared_ptr<BattleSkillExecution> SkillConfig_Change::MakeExecution() const {
-    return std::make_shared<BattleCommonChangeExecution>();
-}
+PLAYED_BY(SkillConfig_Change, BattleCommonChangeExecution)

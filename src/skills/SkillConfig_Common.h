@@ -1,13 +1,11 @@
 #pragma once
 // The skill that most are: shots, with an effect on the one who fires them and on those they hit.
 
-#include "SkillDataObject.h"
 #include "battle/bullet/CommonBulletConfig.h"
 #include "battle/unit/BattleAdditionalEffect.h"
+#include "skills/config/SkillDataObject.h"
 
 struct SkillConfig_Common : SkillConfigBase {
-    std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
-
     float mDefaultDamageRate = 1;
 
     // --- For shots that don't say it themselves. A scale of -1 leaves them theirs.

@@ -5,8 +5,6 @@
 #include "engine/object/Register.h"
 
 struct SkillConfig_CommonBuff : SkillConfigBase {
-    std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
-
     float mAttributeBuffDataTime = 0;
     std::vector<AttributeBuffData> mAttributeBuffDataList;
     FIELDS(Base<SkillConfigBase>, mAttributeBuffDataTime, mAttributeBuffDataList)
@@ -36,6 +34,4 @@ class BattleCommonBuffExecution : public BattleSkillExecution {
 
 }  // namespace
 
-std::shared_ptr<BattleSkillExecution> SkillConfig_CommonBuff::MakeExecution() const {
-    return std::make_shared<BattleCommonBuffExecution>();
-}
+PLAYED_BY(SkillConfig_CommonBuff, BattleCommonBuffExecution)

@@ -19,8 +19,6 @@ struct CommonSummonConfig {
 
 struct SkillConfig_CommonSummon : SkillConfigBase {
     SkillConfig_CommonSummon() { mAfterShakeTime = 0; }
-    std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
-
     float mSummonDelayTime = 0;
     bool mIsSetPosByCreater = false;  // at the place that was aimed at
     // So many of the first kind, anywhere around the ship.
@@ -76,6 +74,4 @@ class BattleCommonSummonExecution : public BattleSkillExecution {
 
 }  // namespace
 
-std::shared_ptr<BattleSkillExecution> SkillConfig_CommonSummon::MakeExecution() const {
-    return std::make_shared<BattleCommonSummonExecution>();
-}
+PLAYED_BY(SkillConfig_CommonSummon, BattleCommonSummonExecution)

@@ -14,8 +14,6 @@ struct ElementConfig {
 };
 
 struct SkillConfig_ElementMastery : SkillConfigBase {
-    std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
-
     float mCreateMinRange = 1, mCreateMaxRange = 1;  // from the caster, across and up or down
     std::vector<ElementConfig> mCanCreateItemList;
     int mMaxExistNum = 10;  // of them at a time
@@ -67,6 +65,4 @@ class BattleElementMasteryExecution : public BattleSkillExecution {
 
 }  // namespace
 
-std::shared_ptr<BattleSkillExecution> SkillConfig_ElementMastery::MakeExecution() const {
-    return std::make_shared<BattleElementMasteryExecution>();
-}
+PLAYED_BY(SkillConfig_ElementMastery, BattleElementMasteryExecution)

@@ -10,8 +10,6 @@
 #include "scene/BattleScene.h"
 
 struct SkillConfig_NormalAttack : SkillConfigBase {
-    std::shared_ptr<BattleSkillExecution> MakeExecution() const override;
-
     AttackType mAttackType = AttackType::NONE;
     float mDefaultDamageRate = 1;
     float mDamageCheckTime = 0;  // from then on it hits
@@ -133,6 +131,4 @@ void BattleCommonActionExecution::FinishExecution() {
 
 }  // namespace
 
-std::shared_ptr<BattleSkillExecution> SkillConfig_NormalAttack::MakeExecution() const {
-    return std::make_shared<BattleCommonActionExecution>();
-}
+PLAYED_BY(SkillConfig_NormalAttack, BattleCommonActionExecution)

@@ -1,7 +1,7 @@
 #include "SheetsTest.h"
 
 #include "StaticData/AllTables.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 
 namespace {
 

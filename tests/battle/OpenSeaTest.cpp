@@ -1,7 +1,7 @@
 #include "OpenSeaTest.h"
 
 #include "TestPackage.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 
 using enum AttributeType;
 

@@ -1,12 +1,17 @@
 // The kinds of skills, each as a designer would write it.
 
 #include "battle/OpenSeaTest.h"
+#include "engine/object/Register.h"
+#include "skills/config/SkillDataObject.h"
 
 using enum AttributeType;
 
 namespace {
 
 class SkillKindsTest : public OpenSeaTest {};
+
+struct SkillConfig_OfAnotherFight : SkillConfigBase {};
+RECORD(SkillConfig_OfAnotherFight)
 
 }  // namespace
 
@@ -160,4 +165,13 @@ TEST_F(SkillKindsTest, GoesOffByItself) {
         Run(1);
         EXPECT_EQ(unit->Ability(Armor), one.times);
     }
+}
+
+TEST_F(SkillKindsTest, LeavesAloneWhatItCannotPlay) {
+    auto caster = PutFriend({0, 4}), enemy = PutEnemy({0.9f, 4});
+    ExpectError("is of a kind that the ship's fights can't play");
+    Cast(*caster, Define("", "<SkillConfig_OfAnotherFight/>"), enemy);
+    Run(1);
+    EXPECT_FALSE(caster->IsHaveExecuteAction());
+    EXPECT_EQ(Damage(*enemy), 0);
 }

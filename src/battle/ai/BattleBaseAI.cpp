@@ -1,7 +1,7 @@
 #include "BattleBaseAI.h"
 
 #include "battle/unit/BattleUnitObjectData.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 
 BattleSkillData* BattleBaseAI::GetCanUseSkill() const {
     constexpr float kReachesTheShip = 2;

@@ -25,15 +25,6 @@ float ScaleOf(float skills, float own) { return skills == -1 ? own : skills; }
 
 }  // namespace
 
-float Range::Draw() const { return RandomHelper::RandomRange(Start, End); }
-
-bool ParseText(std::string_view text, Range& out) {
-    Vec2 both;
-    bool isClean = ParseText(text, both);
-    out = {both.x, both.y};
-    return isClean;
-}
-
 std::shared_ptr<BattleBulletObjectData> BattleBulletObjectData::Fire(const Config& config, const SkillConfig& skill,
                                                                      const std::string& skillId,
                                                                      std::shared_ptr<BattleHurtData> hurt,

@@ -7,14 +7,6 @@
 #include "battle/object/BattleTypes.h"
 #include "engine/object/Prefab.h"
 
-// From one to the other, in degrees or units.
-struct Range {
-    float Start = 0, End = 0;
-    bool ContainValue(float value) const { return Start <= value && value <= End; }
-    float Draw() const;
-    FIELDS(Start, End)
-};
-
 enum class BulletDamageType {
     None,
     CollisionAndDestroy,  // hurts whom it meets, and is gone after so many; None does the same
@@ -107,5 +99,3 @@ struct CommonBulletConfig {
            mContagionDivisionProbability, mContagionRange, mIsContagionAutoAimTarget, mIsUseTriggerBullets,
            mTriggerBulletsType, mTriggerBulletsIntervalTime, mTriggerBulletsProbability, mBullets)
 };
-// As two numbers: "10 30".
-bool ParseText(std::string_view text, Range& out);

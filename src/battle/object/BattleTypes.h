@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "game.h"
+#include "skills/config/SkillTypes.h"
 
 enum class BattleBaseObjectType { UNIT = 1, BULLET, EFFECT, PARTICLE = 5 };
 enum class BattleObjectCampType { PLAYER = 1, ENEMY, NONE };
@@ -12,10 +13,6 @@ enum class BattleUnitState { IDLE = 1, LINE_ATTACK, ONHURT, DEAD, HIT_FLY };
 
 enum class BattleObjectDirectionType { NONE, UP, DOWN, LEFT, RIGHT };
 ENUM_NAMES(BattleObjectDirectionType, NONE, UP, DOWN, LEFT, RIGHT)
-
-// Which things are drawn before which.
-enum class BattleObjectHierarchyType { DEFAULT = 1, TOP_LAYER, BOTTOM_LAYER, COMMON_UNIT };
-ENUM_NAMES(BattleObjectHierarchyType, DEFAULT, TOP_LAYER, BOTTOM_LAYER, COMMON_UNIT)
 
 enum class BattleBodyType { None, Point, Circular, Square, Rectangle };
 ENUM_NAMES(BattleBodyType, None, Point, Circular, Square, Rectangle)
@@ -26,15 +23,6 @@ ENUM_NAMES(FormulaType, None, Addition, Multiplication)
 
 enum class AttackType { NONE, PHYSICS, MAGIC, TRUTH };
 ENUM_NAMES(AttackType, NONE, PHYSICS, MAGIC, TRUTH)
-
-// What can happen to a unit. Skills and effects name the one that sets them off.
-enum class EventTriggerBaseType {
-    None, ActiveUseAce, LineAttackStart, LineAttackEnd, LineAttackHurt, LineAttackMove, OnHurt, Dead, Always, Kill,
-    GetItem, ActiveUseSkill, BattleStart, Attack, SelfDead, EnemyDead, CommonDead, Crit, NotCrit, Hit, Key, SkillStart
-};
-ENUM_NAMES(EventTriggerBaseType, None, ActiveUseAce, LineAttackStart, LineAttackEnd, LineAttackHurt, LineAttackMove,
-           OnHurt, Dead, Always, Kill, GetItem, ActiveUseSkill, BattleStart, Attack, SelfDead, EnemyDead, CommonDead,
-           Crit, NotCrit, Hit, Key, SkillStart)
 
 inline BattleObjectCampType GetEnemyCampType(BattleObjectCampType camp) {
     return camp == BattleObjectCampType::PLAYER ? BattleObjectCampType::ENEMY : BattleObjectCampType::PLAYER;

@@ -16,7 +16,7 @@
 #include "model/UserModel.h"
 #include "scene/BattleSuperSkillComponent.h"
 #include "screens/guide/GuideManager.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 #include "skills/jobs/CrewJobs.h"
 
 using enum AttributeType;

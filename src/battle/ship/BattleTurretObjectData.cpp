@@ -9,7 +9,7 @@
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "battle/parts/ShipComponents.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 
 using enum AttributeType;
 

@@ -5,7 +5,7 @@
 
 #include "BattleUnitObjectData.h"
 #include "core/AudioManager.h"
-#include "skills/SkillDataObject.h"
+#include "skills/BattleSkillExecution.h"
 
 BattleSkillData::BattleSkillData(const std::string& id, BattleUnitObjectData* owner, int level)
     : mSkillId(id), mSkillData(SkillDataObject::Load(id)), mLevel(level), mOwner(owner) {
@@ -47,5 +47,9 @@ bool BattleSkillData::IsFinishNeedCount(float num) {
 }
 
 std::shared_ptr<BattleExecution> BattleSkillData::CreateExecution() const {
-    return mSkillData ? mSkillData->CreateExecution(*this) : nullptr;
+    if (!mSkillData || !mSkillData->SkillTemplateConfig) return nullptr;
+    auto execution = CreateSkillExecution(*mSkillData->SkillTemplateConfig);
+    if (execution) execution->InitByConfig(mSkillData->SkillTemplateConfig, mSkillId, mLevel);
+    else LogError(fmt::format("skill {} is of a kind that the ship's fights can't play", mSkillId));
+    return execution;
 }

@@ -4,7 +4,7 @@
 #include "BattleUnitObjectData.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
-#include "skills/SkillDataObject.h"
+#include "skills/config/SkillDataObject.h"
 
 // --- What it can do
 

@@ -1,21 +1,16 @@
 #pragma once
 // A skill as its designer writes it: content/Common/Data/Skill/Skill_<id>.asset. When it can be used stands here; what
-// it does is in its template, whose class says how it is played.
+// it does is in its template. Each kind of fight knows which templates it can play.
 
 #include <memory>
 #include <string>
 
-#include "battle/object/BattleTypes.h"
+#include "EffectConfig.h"
+#include "SkillTypes.h"
 #include "engine/object/Prefab.h"
-
-class BattleExecution;
-class BattleSkillData;
-class BattleSkillExecution;
 
 struct SkillConfigBase {
     virtual ~SkillConfigBase() = default;
-    // What plays it.
-    virtual std::shared_ptr<BattleSkillExecution> MakeExecution() const = 0;
 
     float mBehindShakeTime = 0.2f;  // before it acts
     float mNeedTime = 0;            // while it acts
@@ -35,11 +30,10 @@ struct SkillConfigBase {
            mSelfEffectResDown, mSelfEffectTime, mSelfEffectScale, mSelfEffectHierarchyType, mIsSameEffectDirWithCreater)
 };
 
-// Whom a skill is used on when the game does it for the player.
-enum class AutoUseSkillTargetType { None, NoNeed, NearestEnemy, AroundShip };
-ENUM_NAMES(AutoUseSkillTargetType, None, NoNeed, NearestEnemy, AroundShip)
-
 struct SkillDataObject : Asset {
+    std::string Id, Name, Description;
+    std::shared_ptr<const Picture> SkillIcon;
+
     float AwakeColdTime = 0;  // at the start of a fight
     float ColdTime = 0;       // after each use
     float SkillCheckRange = 0;
@@ -55,14 +49,15 @@ struct SkillDataObject : Asset {
     bool mIsNotCdWhenNoRage = false;
     int mSkillUsePriority = 0;
     std::string mSkillAudioClip;
+    float mAudioDelay = 0;
+    EffectConfig mSkillReleaseEffect;
     bool mIsSkillUnique = false;
     std::shared_ptr<const SkillConfigBase> SkillTemplateConfig;
 
-    FIELDS(AwakeColdTime, ColdTime, SkillCheckRange, mAutoUseSkillTargetType, TriggerType, mTriggerKey,
-           mTriggerCountValue, TriggerProbability, mNeedRage, mIsNotCdWhenNoRage, mSkillUsePriority, mSkillAudioClip,
-           mIsSkillUnique, SkillTemplateConfig)
+    FIELDS(Id, Name, Description, SkillIcon, AwakeColdTime, ColdTime, SkillCheckRange, mAutoUseSkillTargetType,
+           TriggerType, mTriggerKey, mTriggerCountValue, TriggerProbability, mNeedRage, mIsNotCdWhenNoRage,
+           mSkillUsePriority, mSkillAudioClip, mAudioDelay, mSkillReleaseEffect, mIsSkillUnique, SkillTemplateConfig)
 
     // Null, and a message in the log, when there is none.
     static std::shared_ptr<const SkillDataObject> Load(const std::string& id);
-    std::shared_ptr<BattleExecution> CreateExecution(const BattleSkillData& skill) const;
 };
