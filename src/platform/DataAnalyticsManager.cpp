@@ -8,6 +8,10 @@
 #include "SDKManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/PlayerPrefsEx.h"
+#include "sdk/KavoAppsFlyer.h"
+#include "sdk/KavoFirebase.h"
+#include "sdk/OutsideSdks.h"
 
 namespace DataAnalyticsManager {
 
@@ -75,6 +79,7 @@ EventData Advertisement(const std::string& adPosition) {
 }  // namespace
 
 void OnGameInit(DataGameInitSetp step, int64_t duration) {
+    if (step == DataGameInitSetp::SDKInit) FirstOpen();
     Report(
         "wendal_game_init",
         {{"initid", int(step)}, {"duration", int(duration)}, {"initname", InitName(step)}, {"network", NetworkName()}});
@@ -84,6 +89,9 @@ void OnLoginEvent() { Report("login"); }
 
 void Login(const std::string& loginType, const std::string& step, const std::string& errMsg) {
     Report("custom_event_user_login", {{"loginType", loginType}, {"step", step}, {"errMsg", errMsg}});
+    if (step != "成功") return;
+    CompleteRegistration();
+    Launch();
 }
 
 void RequestGameData(const std::string& step, const std::string& errMsg) {
@@ -95,6 +103,7 @@ void RealName() { Report("custom_event_real_name"); }
 void OnGuideEvent(int groupId, int index, const std::string& desc) {
     if (index > 10) return;
     Report("wendal_game_guide", {{"guideid", groupId * 1000 + index}, {"guidedesc", desc}});
+    if (groupId == 109 && index == 6) TutorialCompletion();  // the last of the opening lessons
 }
 
 void DiamondChange(const std::string& changePosition, int64_t changeNum, int64_t curNum) {
@@ -105,7 +114,9 @@ void DiamondChange(const std::string& changePosition, int64_t changeNum, int64_t
 void TaskMainThread(const std::string& taskID, const std::string& description) {
     ReportTask(taskID, description, "主线任务");
 }
-void TaskDaliy(const std::string& taskID, const std::string& description) { ReportTask(taskID, description, "每日任务"); }
+void TaskDaliy(const std::string& taskID, const std::string& description) {
+    ReportTask(taskID, description, "每日任务");
+}
 
 // --- Advertisements
 
@@ -282,5 +293,67 @@ void FleetQuicklyEndTrade(int slot, int64_t pcount) {
     ReportShip("custom_event_quickend_trade", slot, "pcount", std::to_string(pcount));
 }
 void FleetStartSupervisor(int slot) { ReportShip("custom_event_start_supervisor", slot); }
+
+// --- The services of others
+
+namespace {
+// Also an event that is sent each time counts as the first of its name.
+template <class Send>
+void ReportTo(const char* channel, const std::string& eventName, bool onlyReportFirst, Send send) {
+    std::string key = fmt::format("{}_Event_{}", channel, eventName);
+    bool isKnown = PlayerPrefsEx::HasKey(key);
+    if (onlyReportFirst && isKnown) return;
+    send();
+    LogInfo(fmt::format("<color=red>ReportEvent{}:{}</color>", channel, eventName));
+    if (!isKnown) PlayerPrefsEx::SetString(key, "true");
+}
+}  // namespace
+
+void ReportEventFacebook(const std::string& eventName, bool onlyReportFirst, const EventData& data) {
+    if (auto& sdk = OutsideSdks::Instance().social)
+        ReportTo("Facebook", eventName, onlyReportFirst, [&] { sdk->LogAppEvent(eventName, data); });
+}
+void ReportEventFirebase(const std::string& eventName, bool onlyReportFirst, const EventData& data) {
+    auto& firebase = KavoGameSDK_Firebase::KavoFirebase::Instance();
+    if (firebase.isInitFirebase)
+        ReportTo("Firebase", eventName, onlyReportFirst, [&] { firebase.logEvent(eventName, data); });
+}
+void ReportEventAppsflyer(const std::string& eventName, bool onlyReportFirst, const EventData& data) {
+    if (OutsideSdks::Instance().attribution)
+        ReportTo("Appsflyer", eventName, onlyReportFirst,
+                 [&] { KavoGameSDK_AppsFlyer::KavoAppsFlyer::Instance().sendEvent(eventName, EventTexts(data)); });
+}
+
+void FirstOpen() { ReportEventFacebook("Install", true); }
+void FirstOpenFirebase() { ReportEventFirebase("first_open", true); }
+void FirstOpenAppsflyer() { ReportEventAppsflyer("af_app_opened", true); }
+void TutorialCompletion() {
+    ReportEventFacebook("fb_mobile_tutorial_completion", true);
+    ReportEventFirebase("Tutorial_Completed", true);
+    ReportEventAppsflyer("af_tutorial_completion", true);
+}
+void CompleteRegistration() {
+    ReportEventFacebook("fb_mobile_complete_registration", true);
+    ReportEventFirebase("Completed_registration", true);
+    ReportEventAppsflyer("af_complete_registration", true);
+}
+void Launch() {
+    ReportEventFacebook("fb_mobile_launch", false);
+    ReportEventFirebase("Login_in", true);
+    ReportEventAppsflyer("af_login", true);
+}
+void OpenStroe() {
+    ReportEventFacebook("fb_mobile_store", false);
+    ReportEventFirebase("to_ol_store", true);
+    ReportEventAppsflyer("af_store", true);
+}
+void AdImpressiom(double revenue) {
+    ReportEventFacebook("fb_mobile_ad_viewer", true);
+    ReportEventFacebook("fb_mobile_ad_impressiom", true);
+    ReportEventFacebook("fb_mobile_ad_impressiom revenue", false, {{"revenue", revenue}});
+    ReportEventAppsflyer("af_ad_viewer", true);
+    ReportEventAppsflyer("af_ad_impressiom", false);
+    ReportEventAppsflyer("af_ad_impressiom_revenue", false, {{"revenue", revenue}});
+}
 
 }  // namespace DataAnalyticsManager

@@ -82,4 +82,18 @@ void FleetStartTrade(int slot, const std::string& orderID);
 void FleetQuicklyEndTrade(int slot, int64_t pcount);
 void FleetStartSupervisor(int slot);
 
+// What the services of others are told directly, most of it only once for each installation. One that isn't there, or
+// not ready, is passed by, and hears of it the next time.
+void ReportEventFacebook(const std::string& eventName, bool onlyReportFirst, const EventData& data = {});
+void ReportEventFirebase(const std::string& eventName, bool onlyReportFirst, const EventData& data = {});
+void ReportEventAppsflyer(const std::string& eventName, bool onlyReportFirst, const EventData& data = {});
+void FirstOpen();
+void FirstOpenFirebase();
+void FirstOpenAppsflyer();
+void TutorialCompletion();
+void CompleteRegistration();
+void Launch();
+void OpenStroe();
+void AdImpressiom(double revenue);  // US dollars
+
 }  // namespace DataAnalyticsManager

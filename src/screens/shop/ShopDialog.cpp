@@ -17,6 +17,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "platform/DataAnalyticsManager.h"
 #include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Gifts.h"
@@ -107,6 +108,7 @@ void ShopDialog::Started() {
         StartSchedulerOnce(On(this, [this] { mScrollRectComponent2->SetNormalisedPosition({0, 0}); }), 0);
     }
     if (auto page = GetParameter("pageIndex"); !page.Empty()) mTabs->RefreshButton(page.Get<int>() == 1 ? 0 : 1);
+    DataAnalyticsManager::OpenStroe();
 }
 
 void ShopDialog::OpenAnimator() {
