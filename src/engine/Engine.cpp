@@ -176,6 +176,7 @@ void Engine::TellAll(const std::function<void(Component&)>& tell) {
 
 void Engine::FocusChanged(bool focused) {
     mRests = !focused;
+    if (!focused) Input::Instance().LetGo();
     TellAll([=](Component& component) { component.FocusChanged(focused); });
 }
 

@@ -26,6 +26,7 @@ void JoystickController::ConfigJoystick() {
 }
 
 void JoystickController::PointerDown(const PointerEvent& event) {
+    if (IsDraging()) return;
     fingerId = event.id;
     if (dynamic) backGround->SetPosition(event.In(*backGround->Parent()));
     OnPointerDown(Deflection());

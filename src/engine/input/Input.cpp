@@ -78,6 +78,14 @@ void Input::Handle() {
     if (auto text = std::exchange(mTyped, {}); !text.empty()) Guard([&] { typed(text); });
 }
 
+void Input::LetGo() {
+    for (auto& pointer : std::exchange(mPointers, {})) {
+        if (pointer.isDrag) Tell(pointer.dragged, [&](PointerTarget& target) { target.DragEnd(pointer.event); });
+        if (!pointer.isDrag || pointer.target == pointer.dragged)
+            Tell(pointer.target, [&](PointerTarget& target) { target.PointerUp(pointer.event); });
+    }
+}
+
 void Input::Hover(const PointerEvent& event) {
     Ref<Object> now = TargetAbove(event.hit.get(), false);
     if (now == mHovered) return;

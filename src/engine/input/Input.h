@@ -56,6 +56,8 @@ class Input : public Singleton<Input> {
     void Press(int id, Vec2 pixel) { mEvents.push_back({Down, id, pixel}); }
     void Move(int id, Vec2 pixel) { mEvents.push_back({Moved, id, pixel}); }
     void Release(int id, Vec2 pixel) { mEvents.push_back({Up, id, pixel}); }
+    // Of fingers that are down nobody may hear again: the game goes to the background.
+    void LetGo();
     void Type(const std::string& text) { mTyped += text; }
     void Handle();
     // For a moment no press counts. For whatever a tap has paid for or brought up: the second half of a double tap

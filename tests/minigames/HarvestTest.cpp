@@ -1,0 +1,137 @@
+#include "MiniGameTest.h"
+#include "engine/controls/Text.h"
+#include "engine/draw/Camera.h"
+#include "engine/object/Object.h"
+#include "model/UserModel.h"
+
+namespace {
+
+// Steers with one thumb, towards whatever glows on the screen.
+class HarvestTest : public MiniGameTest {
+  protected:
+    HarvestTest() {
+        isDrawn = getenv("PICS");
+        SailTo(SailRouteEventType::CutGrass);
+    }
+
+    static constexpr Vec2 kThumb{540, 1660};
+    static void Hold() { Input::Instance().Press(1, kThumb), Run(1 / 60.f); }
+    static void Steer(Vec2 way) {
+        way = way * (100 / std::max(0.01f, way.Length()));
+        Input::Instance().Move(1, kThumb + Vec2(way.x, -way.y));
+    }
+    static void LetGo() { Input::Instance().Release(1, kThumb), Run(1 / 60.f); }
+    void Begin() {
+        Press("start");
+        Run(2);
+        Hold();
+    }
+    static Vec2 Gatherer() { return Game::Find("mPlayerSk")->WorldPosition(); }
+    // The nearest thing that glows there; far away when there is none.
+    static Vec2 Seen() {
+        Vec2 nearest{1000, 0}, own = Gatherer();
+        for (auto* thing : Game::Find("mMeadow")->Children()) {
+            if (!thing->IsActive() || !thing->Find("mSprite")) continue;
+            Vec2 place = thing->WorldPosition(), pixel = Camera::Instance().ToWindow() * place;
+            if (!Rect{0, 0, 1080, 1920}.Contains(pixel)) continue;
+            if ((place - own).Length() < (nearest - own).Length()) nearest = place;
+        }
+        return nearest;
+    }
+    static std::string TextAt(const char* path) { return Game::Find(path)->Get<Text>()->GetText(); }
+    static int64_t Wood() { return UserModel::Instance().PropCount("Wood"); }
+};
+
+TEST_F(HarvestTest, WhoFollowsTheGlowBringsHomeWoodAndTheLargeChest) {
+    int64_t before = Wood();
+    Begin();
+    // Round the meadow, half way to its edge.
+    static constexpr Vec2 kRound[] = {{18, 22}, {-18, 22}, {-18, -22}, {18, -22}};
+    size_t corner = 0;
+    while (!IsShown("MiniGameClearDialog")) {
+        Vec2 goal = Seen();
+        if (goal.x == 1000) goal = kRound[corner % 4];
+        if ((kRound[corner % 4] - Gatherer()).Length() < 2) ++corner;
+        Steer(goal - Gatherer());
+        Run(0.1f);
+        if (TextAt("mTimeTxt") == "00:25" && isDrawn) game->SavePicture("/tmp/plants/play.png");
+    }
+    LetGo();
+    if (isDrawn) Run(1), game->SavePicture("/tmp/plants/end.png");
+    int64_t gathered = Wood() - before;
+    EXPECT_GT(gathered, 100);
+    EXPECT_EQ(TextAt("mWoodTxt"), std::to_string(gathered));
+    EXPECT_TRUE(IsShown("MiniGameClearDialog/mBaoXiang"));
+    size_t collection = UserModel::Instance().mCollectInfos.size();
+    PressTwice("MiniGameClearDialog/OneReward");
+    Run(3);
+    EXPECT_EQ(UserModel::Instance().mCollectInfos.size(), collection + 1);
+    EXPECT_EQ(Wood() - before, gathered);
+}
+
+TEST_F(HarvestTest, TimeStandsStillUnderAQuestionAndRunsOut) {
+    Press("start");
+    Press("leave");  // while the sickles still cross
+    Run(5);
+    std::string time = TextAt("mTimeTxt");
+    EXPECT_EQ(time, "01:00");
+    Engine::Instance().BackKeyUp();
+    Run(2);
+    Hold();
+    Steer({1, 0});
+    Run(1);
+    Vec2 place = Gatherer();
+    time = TextAt("mTimeTxt");
+    Engine::Instance().BackKeyUp();
+    Run(5);
+    EXPECT_EQ(Gatherer(), place);
+    EXPECT_EQ(TextAt("mTimeTxt"), time);
+    LetGo();
+    Press("PopComponent/cancel");
+    Run(60);
+    ASSERT_TRUE(IsShown("MiniGameClearDialog"));
+    EXPECT_FALSE(IsShown("MiniGameClearDialog/mBaoXiang"));
+    Press("MiniGameClearDialog/OneReward");
+    Run(1);
+    Press("ShowRewardPropsDialog/ok");
+    Run(4);
+    EXPECT_TRUE(IsShown("MainDialog"));
+    EXPECT_FALSE(HasArrived());
+}
+
+TEST_F(HarvestTest, LeavingWhileTheSicklesCrossEndsIt) {
+    Press("start");
+    Press("leave");
+    Press("PopComponent/ok");
+    Run(3);
+    ASSERT_TRUE(IsShown("MiniGameClearDialog"));
+    PressTwice("MiniGameClearDialog/OneReward");
+    Run(4);
+    EXPECT_TRUE(IsShown("MainDialog"));
+    EXPECT_FALSE(HasArrived());
+}
+
+TEST_F(HarvestTest, TheGathererSlidesAlongTheEdgeAndStopsInTheBackground) {
+    Begin();
+    Steer({1, 0});
+    Run(7);
+    EXPECT_NEAR(Gatherer().x, 40, 0.1f);
+    Vec2 corner = Gatherer();
+    Steer({1, 1});
+    Run(1);
+    EXPECT_NEAR(Gatherer().x, 40, 0.1f);
+    EXPECT_GT(Gatherer().y, corner.y + 4);
+    if (isDrawn) Run(6), game->SavePicture("/tmp/plants/edge.png");
+    if (isDrawn) Steer({-1, -1}), Run(15), game->SavePicture("/tmp/plants/edge2.png"), Steer({1, 1}), Run(5);
+    Engine::Instance().FocusChanged(false);
+    Engine::Instance().FocusChanged(true);
+    Vec2 place = Gatherer();
+    Run(1);
+    EXPECT_EQ(Gatherer(), place);
+    Hold();  // another touch counts
+    Steer({0, -1});
+    Run(1);
+    EXPECT_LT(Gatherer().y, place.y - 4);
+}
+
+}  // namespace
