@@ -9,10 +9,7 @@ namespace {
 // Steers with one thumb, towards whatever glows on the screen.
 class HarvestTest : public MiniGameTest {
   protected:
-    HarvestTest() {
-        isDrawn = getenv("PICS");
-        SailTo(SailRouteEventType::CutGrass);
-    }
+    HarvestTest() { SailTo(SailRouteEventType::CutGrass); }
 
     static constexpr Vec2 kThumb{540, 1660};
     static void Hold() { Input::Instance().Press(1, kThumb), Run(1 / 60.f); }
@@ -54,10 +51,8 @@ TEST_F(HarvestTest, WhoFollowsTheGlowBringsHomeWoodAndTheLargeChest) {
         if ((kRound[corner % 4] - Gatherer()).Length() < 2) ++corner;
         Steer(goal - Gatherer());
         Run(0.1f);
-        if (TextAt("mTimeTxt") == "00:25" && isDrawn) game->SavePicture("/tmp/plants/play.png");
     }
     LetGo();
-    if (isDrawn) Run(1), game->SavePicture("/tmp/plants/end.png");
     int64_t gathered = Wood() - before;
     EXPECT_GT(gathered, 100);
     EXPECT_EQ(TextAt("mWoodTxt"), std::to_string(gathered));
@@ -121,8 +116,6 @@ TEST_F(HarvestTest, TheGathererSlidesAlongTheEdgeAndStopsInTheBackground) {
     Run(1);
     EXPECT_NEAR(Gatherer().x, 40, 0.1f);
     EXPECT_GT(Gatherer().y, corner.y + 4);
-    if (isDrawn) Run(6), game->SavePicture("/tmp/plants/edge.png");
-    if (isDrawn) Steer({-1, -1}), Run(15), game->SavePicture("/tmp/plants/edge2.png"), Steer({1, 1}), Run(5);
     Engine::Instance().FocusChanged(false);
     Engine::Instance().FocusChanged(true);
     Vec2 place = Gatherer();

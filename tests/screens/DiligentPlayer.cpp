@@ -39,6 +39,8 @@ constexpr const char* kAnswers[] = {
     "SalvageClearDialog/GoOn",
     "VoyageSettlementDialog/GetRewardBtn",
     "VoyageSettlementDialog/ButtonClick",
+    "m_GameStart/start",  // the hunt
+    "mStarObj/start",     // the harvest
     "MiniGameClearDialog/OneReward",
     "PuzzleDialog/begin",
     "PuzzleDialog/ad",

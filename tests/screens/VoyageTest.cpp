@@ -79,6 +79,8 @@ TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
         {SanXianGuiDong,
          {"SanYuanGuiDongDialog/StartOnce", "SanYuanGuiDongDialog/StartGame", "SanYuanGuiDongDialog/Close",
           "PopComponent/ok"}},
+        {CatchAnimal, {"m_GameStart/back", "PopComponent/ok", "MiniGameClearDialog/OneReward"}},
+        {CutGrass, {"mStarObj/back", "PopComponent/ok", "MiniGameClearDialog/OneReward"}},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(EnumName(one.event));
