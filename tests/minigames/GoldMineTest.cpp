@@ -144,6 +144,10 @@ TEST_F(GoldMineTest, AMissCostsNothingAndWhoeverLeavesEarlyIsAsked) {
     ASSERT_TRUE(WaitFor(IsHome));
     EXPECT_EQ(Hooks(), 5);
     EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
+    Press("HuangJinKuangGongDialog/explain");
+    Run(1);
+    Press("MiniGameExplainDialog/Close");
+    Run(1);
     PressTwice("HuangJinKuangGongDialog/back");
     Run(0.5f);
     Press("PopComponent/ok");
