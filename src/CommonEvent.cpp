@@ -32,19 +32,19 @@ void CommonEvent::Started() {
 void CommonEvent::OnGameShow() {
     LogInfo("游戏进入前台");
     MessageManager::Instance().EmitMessage(CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW);
-    KavoGame::gameActive(true);
+    KavoGameSDK_Core::KavoGame::Instance().gameActive(true);
 }
 
 void CommonEvent::OnGameHide() {
     LogInfo("游戏进入后台");
     MessageManager::Instance().EmitMessage(CommonEventType::COMMON_EVENT_TYPE_GAME_HIDE);
-    KavoGame::gameActive(false);
+    KavoGameSDK_Core::KavoGame::Instance().gameActive(false);
 }
 
 void CommonEvent::OnGameQuit() {
     LogInfo("游戏进入后台");
     MessageManager::Instance().EmitMessage(CommonEventType::COMMON_EVENT_TYPE_GAME_QUIT);
-    KavoGame::gameActive(false);
+    KavoGameSDK_Core::KavoGame::Instance().gameActive(false);
 }
 
 // --- The back key

@@ -3,15 +3,14 @@
 #include <fmt/chrono.h>
 
 #include <cstdlib>
-#include <mutex>
 #include <optional>
-#include <thread>
 
 #include "CommonEventType.h"
 #include "Constant.h"
 #include "GameSettings.h"
 #include "PlayerPrefsEx.h"
 #include "StaticData/StaticTranslationText.h"
+#include "engine/Background.h"
 #include "engine/Engine.h"
 #include "engine/net/Sntp.h"
 #include "engine/object/Register.h"
@@ -20,28 +19,10 @@
 
 COMPONENT(WorldTimeManager)
 
-// What the threads of one round of queries tell the game. They share it, so that one that ends late, even after the
-// game, writes where nobody reads any more.
+// One round of queries.
 struct WorldTimeManager::Cycle {
-    std::mutex mutex;
     size_t expected = 0;            // queries that have not ended
     std::optional<int64_t> offset;  // by the first answer
-    std::vector<std::string> failures;
-
-    void Answer(int64_t difference) {
-        std::lock_guard lock(mutex);
-        --expected;
-        if (!offset) offset = difference;
-    }
-    void Fail(std::string failure) {
-        std::lock_guard lock(mutex);
-        --expected;
-        failures.push_back(std::move(failure));
-    }
-    bool IsOver() {
-        std::lock_guard lock(mutex);
-        return offset || expected == 0;
-    }
 };
 
 void WorldTimeManager::Created() { KeepAlive(object); }
@@ -85,6 +66,18 @@ void WorldTimeManager::MessageCallbackHandler(const std::string& route, const Va
     LogInfo("非安全时间");
 }
 
+Task<> WorldTimeManager::Query(std::string server, std::shared_ptr<Cycle> cycle) {
+    try {
+        auto ask = [server](const std::stop_token& stop) { return SntpQuery(server, stop) - Clock::Now(); };
+        auto asking = InBackground(ask);
+        int64_t offset = co_await asking;
+        if (!cycle->offset) cycle->offset = offset;
+    } catch (const std::exception& failure) {
+        LogWarning(server + ": " + failure.what());
+    }
+    --cycle->expected;
+}
+
 Task<int64_t> WorldTimeManager::GetWorldTime() {
     if (mCycle) {
         LogWarning("当前正在更新世界时间，无法重复获取");
@@ -94,29 +87,13 @@ Task<int64_t> WorldTimeManager::GetWorldTime() {
     mCycle = cycle;
     auto& servers = GameSettings::Instance().NTP_SERVERS;
     cycle->expected = servers.size();
-    for (auto& server : servers) {
-        auto query = [cycle, server] {
-            try {
-                int64_t time = SntpQuery(server);
-                cycle->Answer(time - Clock::Now());
-            } catch (const std::exception& failure) {
-                cycle->Fail(server + ": " + failure.what());
-            }
-        };
-        try {
-            std::thread(query).detach();
-        } catch (const std::system_error&) {
-            cycle->Fail("线程错误");
-        }
-    }
+    for (auto& server : servers) Query(server, cycle);
     Action<> giveUp = On(this, [this] { mCycle = nullptr; });
     int64_t timeout = StartSchedulerOnce(giveUp, 10);
-    auto isOver = [this, &cycle] { return mCycle != cycle || cycle->IsOver(); };
+    auto isOver = [this, &cycle] { return mCycle != cycle || cycle->offset || cycle->expected == 0; };
     co_await Until(isOver);
     RemoveScheduler(timeout);
 
-    std::lock_guard lock(cycle->mutex);
-    for (auto& failure : cycle->failures) LogWarning(failure);
     bool counts = mCycle == cycle;
     if (counts) mCycle = nullptr;
     if (!counts || !cycle->offset) {

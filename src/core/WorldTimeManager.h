@@ -31,6 +31,8 @@ class WorldTimeManager : public CustomBehaviour, public IMessageHandler, public 
 
   private:
     struct Cycle;
+    engine::Task<> Query(std::string server, std::shared_ptr<Cycle> cycle);
+
     std::shared_ptr<Cycle> mCycle;  // the queries under way, or null
     bool mWorldTimeValid = false;
     int64_t mOffsetTime = 0;  // network time minus device time, milliseconds

@@ -5,20 +5,37 @@
 //   auto picture = co_await reading;
 //
 // What it throws arrives at co_await. It must not touch the game, whose objects belong to the main thread: it takes
-// copies along and hands back a result. The game ends only after it, so work that waits needs a limit to its patience.
+// copies along and hands back a result. The game ends only after it: work that waits long takes a std::stop_token,
+// which tells it that nobody wants the result any more.
 
 #include <chrono>
 #include <future>
+#include <stop_token>
 
 #include "object/Task.h"
 
 namespace engine {
 namespace detail {
 
+struct StopAtEnd : std::stop_source {
+    ~StopAtEnd() { request_stop(); }
+};
+
+template <class F>
+auto CallWork(F& work, const std::stop_token& token) {
+    if constexpr (std::is_invocable_v<F&, std::stop_token>)
+        return work(token);
+    else
+        return work();
+}
+
 template <class F, class T>
 Task<> RunInBackground(F work, Task<T> result) {
     try {
-        auto future = std::async(std::launch::async, std::move(work));
+        std::future<decltype(CallWork(work, {}))> future;
+        StopAtEnd ending;  // before the future waits for the thread
+        auto call = [work = std::move(work), token = ending.get_token()]() mutable { return CallWork(work, token); };
+        future = std::async(std::launch::async, std::move(call));
         auto isOver = [&future] { return future.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
         co_await Until(isOver);
         if constexpr (std::is_void_v<T>) {
@@ -36,7 +53,7 @@ Task<> RunInBackground(F work, Task<T> result) {
 
 template <class F>
 auto InBackground(F work) {
-    Task<std::invoke_result_t<F&>> result;
+    Task<decltype(detail::CallWork(work, {}))> result;
     detail::RunInBackground(std::move(work), result);
     return result;
 }

@@ -2,50 +2,41 @@
 
 #include <SDL.h>
 
-#include <nlohmann/json.hpp>
-
+#include "NetManager.h"
 #include "SDKManager.h"
 #include "core/GameSettings.h"
-#include "engine/Background.h"
+#include "core/Utils/Parse.h"
 #include "engine/Engine.h"
-#include "engine/net/Http.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 
 namespace NetAPI {
 namespace {
 
-using Json = nlohmann::ordered_json;
-
-// The server says 0, as a number or as a text, when all went well.
-bool IsGood(const std::string& reply) {
-    Json json = Json::parse(reply, nullptr, false);
-    if (!json.is_object() || !json.contains("code")) return false;
-    auto& code = json["code"];
-    return code == 0 || code == "0";
+void Call(const std::string& path, const Json& body, const Action<Json>& success, const Action<>& fail) {
+    auto answered = [=](const Json& reply) { TextAt(reply, "code") == "0" ? success(reply) : fail(); };
+    auto failed = [=](const std::string& failure) {
+        LogWarning(failure);
+        fail();
+    };
+    NetManager::Instance().Post(GameSettings::Instance().HttpUrl + path, body, Always(answered), Always(failed));
 }
 
-Task<> Send(std::string url, std::string body, Action<> success, Action<> fail) {
-    bool isGood = false;
-    try {
-        auto posting = InBackground([url, body] { return PostJson(url, body); });
-        auto reply = co_await posting;
-        isGood = IsGood(reply);
-    } catch (const std::exception& failure) {
-        LogWarning(failure.what());
-    }
-    isGood ? success() : fail();
-}
+std::string Player() { return SDKManager::Instance().GetUserID(); }
 
 }  // namespace
 
+void LoadConfig(const Action<Json>& success, const Action<>& fail) {
+    auto answered = [=](const Json& reply) { success(reply.value("config", Json())); };
+    Call("services/loadConfig", Json::object(), Always(answered), fail);
+}
+
 void commitIssue(const std::string& content, const Action<>& success, const Action<>& fail) {
-    auto& settings = GameSettings::Instance();
-    if (!settings.NetEnable) {
+    if (!GameSettings::Instance().NetEnable) {
         LogWarning("提交失败：服务器未启用");
         return fail();
     }
-    Json body{{"did", SDKManager::Instance().GetUserID()},
+    Json body{{"did", Player()},
               {"content", content},
               {"version", Engine::Instance().version},
               {"platform", "Android"},
@@ -54,8 +45,24 @@ void commitIssue(const std::string& content, const Action<>& success, const Acti
         body["level"] = UserModel::Instance().mShipStage;
         body["chapterId"] = UserModel::Instance().mUnlcokLevelID;
     }
-    Send(settings.HttpUrl + "player/commitIssue", body.dump(-1, ' ', false, Json::error_handler_t::replace), success,
-         fail);
+    Call("player/commitIssue", body, Always([success] { success(); }), fail);
+}
+
+void Lottery(int lotteryCount, const Action<int>& success, const Action<>& fail) {
+    auto answered = [=](const Json& reply) { success(Utils::IntParseByString(TextAt(reply, "rewardType"))); };
+    Call("services/lottery", {{"did", Player()}, {"lotteryCount", lotteryCount}}, Always(answered), fail);
+}
+
+void CommitAddress(const std::string& name, const std::string& phone, const std::string& qqNum,
+                   const std::string& address, const Action<>& success, const Action<>& fail) {
+    Json body{{"did", Player()}, {"name", name}, {"phone", phone}, {"qq", qqNum}, {"address", address}};
+    Call("services/commitAddress", body, Always([success] { success(); }), fail);
+}
+
+void LoadABTest(bool isTestENV, const Action<std::string>& callback) {
+    auto answered = [=](const Json& reply) { callback(reply.contains("group") ? TextAt(reply, "group") : "default"); };
+    Json body{{"test", isTestENV ? "true" : "false"}};
+    Call("services/abtest", body, Always(answered), Always([callback] { callback("default"); }));
 }
 
 }  // namespace NetAPI

@@ -1,6 +1,9 @@
 #include "PlatformHelper.h"
 
 #include <SDL.h>
+#include <net/if.h>
+
+#include <fstream>
 
 namespace PlatformHelper {
 namespace {
@@ -17,6 +20,19 @@ void SetSystemLanguage(const std::string& language) { Device::Instance().languag
 void CopyText(const std::string& text) {
     if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning(std::string("the clipboard: ") + SDL_GetError());
 }
+std::string GetMacAddress() {
+    struct if_nameindex* devices = if_nameindex();
+    std::string address;
+    for (auto* device = devices; device && device->if_name && address.empty(); ++device) {
+        LogInfo(device->if_name);
+        std::ifstream("/sys/class/net/" + std::string(device->if_name) + "/address") >> address;
+        if (device->if_name == std::string_view("en0")) break;
+        if (address.find_first_not_of("0:") == address.npos) address.clear();  // a device within this device
+    }
+    if_freenameindex(devices);
+    return address;
+}
+
 void OnAfterGameInited() {}
 
 }  // namespace PlatformHelper

@@ -11,6 +11,8 @@ void SetNotch(bool notch);
 std::string SystemLanguage();  // "zh", "zh-TW", "en", …
 void SetSystemLanguage(const std::string& language);
 void CopyText(const std::string& text);  // to the clipboard
+// The hardware address of the first network device that has one ("02:42:ac:11:00:02"), or "".
+std::string GetMacAddress();
 void OnAfterGameInited();
 
 }  // namespace PlatformHelper

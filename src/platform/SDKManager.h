@@ -1,24 +1,60 @@
 #pragma once
-// The platform's services. Without a platform there is nothing to wait for and no copy of the save in a cloud.
+// The platform's services. Which platform answers depends on the settings: the publisher's, where they name its server.
 
-#include "EventData.h"
+#include "SDKInterface.h"
 #include "core/CustomBehaviour.h"
 
 class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
   public:
     void Created() override;
-    engine::Task<> Init();
-    // Replaces the player's record by a newer copy from the cloud.
-    engine::Task<> ExecRequestGameData();
-    // Answers whether no copy is left there.
-    void DeleteGameDdata(const Action<bool>& callback);
+    void Update() override { mSDKInterface->Update(); }
+    void FocusChanged(bool focused) override { mSDKInterface->OnGamePause(!focused); }
 
-    std::string GetUserID();  // 16 letters and digits, made once for each installation
+    Task<> Init() { return mSDKInterface->Init(); }
+    // Replaces the player's record by a newer copy from the cloud.
+    Task<> ExecRequestGameData() { co_return; }
+
+    void OnGameLoadingShow() { mSDKInterface->OnGameLoadingShow(); }
+    void OnGameAppShow() { mSDKInterface->OnGameAppShow(); }
+    void OnGameLevelStart(const std::string& levelId) { mSDKInterface->OnGameLevelStart(levelId); }
+    void OnGameLevelFinished(const std::string& levelId, int score) {
+        mSDKInterface->OnGameLevelFinished(levelId, score);
+    }
+    void OnGameLevelFail(const std::string& levelId, int score) { mSDKInterface->OnGameLevelFail(levelId, score); }
+    void OnClickAdButton(const std::string& adPosition) { mSDKInterface->OnClickAdButton(adPosition); }
+    void OnRewardAdShowStart(const std::string& adPosition) { mSDKInterface->OnRewardAdShowStart(adPosition); }
+    void OnRewardAdShowEnd(const std::string& adPosition) { mSDKInterface->OnRewardAdShowEnd(adPosition); }
+    void OnLogined() { mSDKInterface->OnLogined(); }
+    virtual void ReportEvent(const std::string& eventName, const EventData& data) {
+        mSDKInterface->ReportEvent(eventName, data);
+    }
+
+    std::string GetUserID() { return mSDKInterface->GetUserID(); }
     // They open a page on the web, if the settings name one.
-    bool OpenPersonalPrivacySettingWindow();
-    bool OpenUserProtocol();
-    std::string FetchAgeLimitTips() { return ""; }  // the key of a text; "": the platform has none of its own
-    bool InAppRating();                             // false: there is no store to rate the game in
-    void QuitGame();
-    virtual void ReportEvent(const std::string& eventName, const EventData& data);
+    bool OpenPersonalPrivacySettingWindow() { return mSDKInterface->OpenPersonalPrivacySettingWindow(); }
+    bool OpenUserProtocol() { return mSDKInterface->OpenUserProtocol(); }
+    // The key of a text; "": the platform has none of its own.
+    std::string FetchAgeLimitTips() { return mSDKInterface->FetchAgeLimitTips(); }
+    void VerifySensitiveWords(const std::string& words, const Action<bool>& callback) {
+        mSDKInterface->VerifySensitiveWords(words, callback);
+    }
+    std::string FilterSensitiveWords(const std::string& words) { return mSDKInterface->FilterSensitiveWords(words); }
+    bool InAppRating() { return mSDKInterface->InAppRating(); }  // false: there is no store to rate the game in
+    bool IsInAppRateEnable() { return mSDKInterface->IsInAppRateEnable(); }
+    void CMPGatherConsent(const Action<bool>& callback) { mSDKInterface->CMPGatherConsent(callback); }
+    void ResetCMP() { mSDKInterface->ResetCMP(); }
+    void QuitGame() { mSDKInterface->QuitGame(); }
+
+    // The text is the user id, or what went wrong.
+    void Login(const std::string& loginType, const Action<bool, std::string>& callback) {
+        mSDKInterface->Login(loginType, callback);
+    }
+    void UploadGameData(const std::string& data, const Action<bool>& callback) {
+        mSDKInterface->UploadGameData(data, callback);
+    }
+    // Answers whether no copy is left in the cloud.
+    void DeleteGameDdata(const Action<bool>& callback) { mSDKInterface->DeleteGameData(callback); }
+
+  private:
+    std::unique_ptr<SDKInterface> mSDKInterface;
 };

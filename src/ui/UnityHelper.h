@@ -28,11 +28,4 @@ std::shared_ptr<const T> GetAssetConfig(const std::string& path) {
     return LoadAsset<T>(path);
 }
 
-// The hardware address of the first network device that has one ("02:42:ac:11:00:02"), or "".
-std::string GetMacAddress();
-
-// Sends a mail in the background, by way of a server that speaks TLS. A failure is logged.
-engine::Task<> SendEmail(std::string smtpAddress, int port, std::string subject, std::string toEmail,
-                         std::string fromEmail, std::string password, std::string content);
-
 }  // namespace UnityHelper

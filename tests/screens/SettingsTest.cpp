@@ -156,6 +156,7 @@ TEST_F(SettingsTest, ALetterStaysUntilTheServerHasIt) {
     settings.NetEnable = false;
     EXPECT_FALSE(send());
     settings.NetEnable = true;
+    ExpectError("HTTP 500");
     for (int refusals = 0; refusals < 2; ++refusals) {
         EXPECT_FALSE(send());
         EXPECT_EQ(TextAt("AppraiseDialog/mLength"), "200/200");

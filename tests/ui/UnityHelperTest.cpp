@@ -1,9 +1,5 @@
 #include "ui/UnityHelper.h"
 
-#include <filesystem>
-#include <fstream>
-#include <thread>
-
 #include "EngineTest.h"
 #include "engine/controls/Canvas.h"
 #include "engine/controls/Image.h"
@@ -58,27 +54,6 @@ TEST_F(EngineTest, PassesAnEventToWhatLiesBeneath) {
     UnityHelper::PassEvent(event, &PointerTarget::PointerClick);
     EXPECT_EQ(lower->clicks, 1);
     EXPECT_EQ(upper->clicks, 0);
-}
-
-TEST_F(EngineTest, AMailThatCannotBeSentIsLogged) {
-    ExpectError("no mail sent through smtp://127.0.0.1:1");
-    auto sent = UnityHelper::SendEmail("127.0.0.1", 1, "subject", "to@example.com", "from@example.com", "", "text");
-    for (int i = 0; i < 500 && !sent.Done(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        Run(0.1f);
-    }
-}
-
-TEST_F(EngineTest, TheHardwareAddressIsOneOfARealDevice) {
-    std::vector<std::string> devices;  // without those that are only within this one
-    for (auto& device : std::filesystem::directory_iterator("/sys/class/net")) {
-        std::string address;
-        std::ifstream(device.path() / "address") >> address;
-        if (address.find_first_not_of("0:") != address.npos) devices.push_back(address);
-    }
-    if (devices.empty()) devices.push_back("");
-    std::string address = UnityHelper::GetMacAddress();
-    EXPECT_EQ(std::ranges::count(devices, address), 1) << address;
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "core/Utils/Text.h"
 
+#include <random>
+
 #include "core/Utils/Parse.h"
 #include "engine/store/Digest.h"
 
@@ -28,7 +30,9 @@ std::string MD5(std::string_view input) {
 std::string RandomString(int len) {
     constexpr std::string_view alphabet = "ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678";
     std::string text;
-    for (int i = 0; i < len; ++i) text += alphabet[RandomHelper::RandomRange(0, int(alphabet.size()))];
+    std::random_device system;
+    std::uniform_int_distribution<size_t> letter(0, alphabet.size() - 1);
+    for (int i = 0; i < len; ++i) text += alphabet[letter(system)];
     return text;
 }
 

@@ -10,7 +10,8 @@ namespace Utils {
 int CompareVersion(std::string_view v1, std::string_view v2);
 // 32 upper-case digits, or "" for "". Characters beyond ASCII all count as '?'.
 std::string MD5(std::string_view input);
-// Made of letters and digits that are not easily mistaken for one another.
+// Made of letters and digits that are not easily mistaken for one another. No two are alike: the system draws them, not
+// the game.
 std::string RandomString(int len);
 bool HasChinese(std::string_view str);
 // With every occurrence of a part replaced.

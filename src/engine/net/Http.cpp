@@ -1,44 +1,56 @@
 #include "Http.h"
 
-#include <curl/curl.h>
-#include <fmt/format.h>
-
-#include <memory>
-#include <stdexcept>
+#include "../Background.h"
+#include "Transfer.h"
 
 namespace engine {
 namespace {
 
+constexpr size_t kLongestAnswer = 32 << 20;
+
 size_t Append(const char* part, size_t size, size_t count, void* answer) {
-    static_cast<std::string*>(answer)->append(part, size * count);
+    auto& body = *static_cast<std::string*>(answer);
+    if (body.size() + size * count > kLongestAnswer) return 0;
+    body.append(part, size * count);
     return size * count;
+}
+
+HttpAnswer Ask(const HttpRequest& request, const std::stop_token& stop) {
+    Transfer transfer(stop);
+    Lines headers;
+    for (auto& [name, value] : request.headers) headers.Add(value.empty() ? name + ";" : name + ": " + value);
+    headers.Add("Expect:");  // else a large body waits a second to be invited
+    HttpAnswer answer;
+    transfer.Set(CURLOPT_TIMEOUT_MS, long(request.patience.count()));
+    transfer.Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    transfer.Set(CURLOPT_URL, request.url.c_str());
+    transfer.Set(CURLOPT_HTTPHEADER, headers.Get());
+    if (request.body) {
+        transfer.Set(CURLOPT_POSTFIELDS, request.body->c_str());
+        transfer.Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body->size()));
+    }
+    transfer.Set(CURLOPT_WRITEFUNCTION, &Append);
+    transfer.Set(CURLOPT_WRITEDATA, &answer.body);
+    answer.failure = transfer.Run();
+    if (!answer.failure.empty()) return {0, "", answer.failure};
+    long code = 0;
+    curl_easy_getinfo(transfer.Handle(), CURLINFO_RESPONSE_CODE, &code);
+    answer.code = int(code);
+    if (code < 200 || code >= 300) answer.failure = "HTTP " + std::to_string(code);
+    return answer;
 }
 
 }  // namespace
 
-std::string PostJson(const std::string& url, const std::string& json) {
-    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl(curl_easy_init(), &curl_easy_cleanup);
-    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers(
-        curl_slist_append(nullptr, "Content-Type: application/json;charset=utf-8"), &curl_slist_free_all);
-    if (!curl || !headers) throw std::bad_alloc();
-    std::string answer;
-    char failure[CURL_ERROR_SIZE] = "";
-    auto set = [&](CURLoption option, auto value) { curl_easy_setopt(curl.get(), option, value); };
-    set(CURLOPT_ERRORBUFFER, failure);
-    set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_TIMEOUT, 10L);
-    set(CURLOPT_FAILONERROR, 1L);
-    set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_URL, url.c_str());
-    set(CURLOPT_HTTPHEADER, headers.get());
-    set(CURLOPT_POSTFIELDS, json.c_str());
-    set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(json.size()));
-    set(CURLOPT_WRITEFUNCTION, &Append);
-    set(CURLOPT_WRITEDATA, &answer);
-    CURLcode result = curl_easy_perform(curl.get());
-    if (result != CURLE_OK)
-        throw std::runtime_error(fmt::format("{}: {}", url, *failure ? failure : curl_easy_strerror(result)));
-    return answer;
+Task<HttpAnswer> AskServer(HttpRequest request) {
+    HttpAnswer answer;
+    try {
+        auto asking = InBackground([request](const std::stop_token& stop) { return Ask(request, stop); });
+        answer = co_await asking;
+    } catch (const std::exception& failure) {
+        answer.failure = failure.what();
+    }
+    co_return answer;
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 // Sends a mail.
 
+#include <stop_token>
 #include <string>
 
 namespace engine {
@@ -9,8 +10,9 @@ struct Mail {
     std::string to, from, subject, content;
 };
 
-// Through the server's encrypted door only; the sender logs in with the password. Waits for the server, so call it from
-// a thread of its own; throws when the mail was not sent.
-void SendMail(const std::string& server, int port, const std::string& password, const Mail& mail);
+// Through the server's encrypted door only; the sender logs in with the password. Waits for the server, so call it in
+// the background; throws when the mail was not sent.
+void SendMail(const std::string& server, int port, const std::string& password, const Mail& mail,
+              const std::stop_token& stop = {});
 
 }  // namespace engine

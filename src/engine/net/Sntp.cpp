@@ -32,7 +32,7 @@ uint32_t Number(const uint8_t* bytes) {
 
 }  // namespace
 
-int64_t SntpQuery(const std::string& server) {
+int64_t SntpQuery(const std::string& server, const std::stop_token& stop) {
     size_t colon = server.rfind(':');
     std::string port = colon == server.npos ? "123" : server.substr(colon + 1);
     addrinfo hints{}, *found = nullptr;
@@ -42,13 +42,17 @@ int64_t SntpQuery(const std::string& server) {
     std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> address(found, &freeaddrinfo);
 
     Socket socket(address->ai_family);
-    timeval patience{9, 0};
+    timeval patience{0, 100'000};
     Check(setsockopt(socket.id, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience) == 0, "no time limit");
     // A connected socket hears nobody but the server.
     Check(connect(socket.id, address->ai_addr, address->ai_addrlen) == 0, "no way to the server");
     uint8_t packet[48] = {0x1B};  // version 3, from a client
     Check(send(socket.id, packet, sizeof packet, 0) == sizeof packet, "not sent");
-    ssize_t size = recv(socket.id, packet, sizeof packet, 0);
+    ssize_t size = -1;
+    for (int waits = 0; size < 0 && waits < 90 && !stop.stop_requested(); ++waits) {
+        size = recv(socket.id, packet, sizeof packet, 0);
+        if (size < 0 && errno != EAGAIN) break;
+    }
     Check(size >= 0, "no answer");
 
     uint8_t stratum = packet[1];  // 0: the server refuses; above 15: it doesn't know the time itself

@@ -1,9 +1,33 @@
 #include "KavoGame.h"
 
-#include "game.h"
+#include "DeviceInfo.h"
+#include "KavoGameServerData.h"
+#include "KavoLogUtil.h"
 
-namespace KavoGame {
+namespace KavoGameSDK_Core {
 
-void gameActive(bool isActive) { LogInfo(fmt::format("KavoGame: gameActive {}", isActive)); }
+void KavoCore::initSDK(CustomBehaviour* host, const std::string& appid, const Action<bool>& action) {
+    if (!host) {
+        KavoLogUtil::logE("KavoCore", "initSDK: the host object is missing");
+        return action(false);
+    }
+    mAppId = appid;
+    KavoLogUtil::logI("KavoCore", "initSDK appid: " + appid);
+    DeviceInfo::Instance().init();
+    Action<> ready = Always([this, action] {
+        isInit = true;
+        action(true);
+    });
+    host->StartSchedulerOnce(ready, 1.5f);
+}
 
-}  // namespace KavoGame
+void KavoGame::initSDK(CustomBehaviour* host, const std::string& appid, const Action<bool>& action) {
+    KavoCore::Instance().initSDK(host, appid, action);
+}
+
+void KavoGame::gameActive(bool isActive) {
+    KavoLogUtil::logI("KavoGame", fmt::format("gameActive {}", isActive));
+    KavoGameServerData::Instance().gameActive(isActive);
+}
+
+}  // namespace KavoGameSDK_Core

@@ -5,6 +5,7 @@
 #include "core/GameSettings.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "platform/NetConfigManager.h"
 #include "platform/PlatformHelper.h"
 #include "rules/Resources.h"
 
@@ -12,13 +13,13 @@ class QQGroupWidget : public Component {
   public:
     void Started() override {
         SetActive(GameSettings::Instance().QQEnable);
-        mQQNum->SetText(GameSettings::Instance().QQNumAndroid);
+        mQQNum->SetText(NetConfigManager::Instance().GetQQNum());
     }
     void AddGroup() {
-        auto& settings = GameSettings::Instance();
+        auto& config = NetConfigManager::Instance();
         ApiHelper::Tip(Translated("QQ群已复制"));
-        PlatformHelper::CopyText(settings.QQNumAndroid);
-        GameFunction::OpenUrl(settings.QQGroupUrl + settings.QQKeyAndroid);
+        PlatformHelper::CopyText(config.GetQQNum());
+        GameFunction::OpenUrl(GameSettings::Instance().QQGroupUrl + config.GetQQKey());
     }
     FIELDS(mQQNum)
     HANDLERS(AddGroup)

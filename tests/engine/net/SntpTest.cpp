@@ -9,7 +9,7 @@ using engine::SntpQuery;
 namespace {
 
 std::future<int64_t> Ask(TimeServer& server, const TimeServer::Packet& answer) {
-    auto asked = std::async(std::launch::async, SntpQuery, server.address);
+    auto asked = std::async(std::launch::async, [&] { return SntpQuery(server.address); });
     server.Answer(server.Receive(), answer);
     return asked;
 }

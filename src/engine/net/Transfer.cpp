@@ -1,0 +1,41 @@
+#include "Transfer.h"
+
+#include <new>
+#include <stdexcept>
+
+namespace engine {
+
+void Lines::Add(const std::string& line) {
+    if (line.find_first_of("\r\n") != line.npos) throw std::invalid_argument("a line that breaks");
+    curl_slist* longer = curl_slist_append(mFirst.get(), line.c_str());
+    if (!longer) throw std::bad_alloc();
+    (void)mFirst.release();
+    mFirst.reset(longer);
+}
+
+Transfer::Transfer(std::stop_token stop) : mCurl(curl_easy_init(), &curl_easy_cleanup), mStop(std::move(stop)) {
+    if (!mCurl) throw std::bad_alloc();
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_NOPROGRESS, 0L);
+    Set(CURLOPT_XFERINFOFUNCTION, &Progress);
+    Set(CURLOPT_XFERINFODATA, this);
+}
+
+int Transfer::Progress(void* self, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+    auto& transfer = *static_cast<Transfer*>(self);
+    if (!transfer.mStop.stop_requested()) return 0;
+    auto now = std::chrono::steady_clock::now();
+    if (!transfer.mEnd) transfer.mEnd = now + std::chrono::seconds(2);
+    return now >= *transfer.mEnd;
+}
+
+std::string Transfer::Run() {
+    char failure[CURL_ERROR_SIZE] = "";
+    Set(CURLOPT_ERRORBUFFER, failure);
+    CURLcode result = curl_easy_perform(mCurl.get());
+    Set(CURLOPT_ERRORBUFFER, nullptr);
+    if (result == CURLE_OK) return "";
+    return *failure ? failure : curl_easy_strerror(result);
+}
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#include "KavoGameServerLogin.h"
+
+#include "DeviceInfo.h"
+#include "KavoGame.h"
+#include "KavoLogUtil.h"
+#include "core/Utils/Parse.h"
+#include "engine/Engine.h"
+
+namespace KavoGameSDK_Core {
+
+void KavoGameServerLogin::login(const KVLoginParam& param) {
+    auto& device = DeviceInfo::Instance();
+    mUid = param.uid;
+    if (!KavoCore::Instance().isInitSDK()) {
+        KavoLogUtil::logE("KavoGameServerLogin", "login: sdk do not init");
+        return param.fail({"-1", "sdk do not init"});
+    }
+    Texts body{{"uid", getUid()},
+               {"country_code", device.getCountryCode()},
+               {"platform", Platforms::isAndroid() ? "android" : "ios"},
+               {"ua", device.getUserAgent()},
+               {"app_version", Engine::Instance().version},
+               {"os_version", device.getOSVerison()},
+               {"sdk_version", "1.0.8"}};
+    auto success = [this, param](const Json& data) {
+        mToken = TextAt(data, "token");
+        mUserId = TextAt(data, "userid");
+        isServerLogin = true;
+        param.success({mUserId, Utils::LongParseByString(TextAt(data, "cur_time"))});
+    };
+    NetManager::Instance().Request("api/v1.index/token", body, getHeader(true), {"token", "userid", "cur_time"},
+                                   Always(success), param.fail);
+}
+
+void KavoGameServerLogin::login(const std::string& uid, const Action<bool, std::string>& callback) {
+    auto success = [callback](const KVLoginResp& answer) { callback(true, answer.userId); };
+    auto fail = [callback](const KVErrorResp& failure) { callback(false, failure.Text()); };
+    login({uid, Always(success), Always(fail)});
+}
+
+std::string KavoGameServerLogin::getUid() {
+    if (mUid.find_first_not_of(" \t\r\n") == mUid.npos) mUid = DeviceInfo::Instance().getUid();
+    return mUid;
+}
+
+Texts KavoGameServerLogin::getHeader(bool isLogin) const {
+    Texts headers{{"X-KAVO-APP-ID", KavoCore::Instance().getAppid()}, {"X-KAVO-VERSION", Engine::Instance().version}};
+    if (!isLogin) headers.Add("X-KAVO-TOKEN", mToken);
+    return headers;
+}
+
+}  // namespace KavoGameSDK_Core

@@ -1,0 +1,35 @@
+#pragma once
+// Logs the player in to the publisher's server. It holds until the game ends.
+
+#include "NetManager.h"
+
+namespace KavoGameSDK_Core {
+
+struct KVLoginResp {
+    std::string userId;    // the server's own name for the player
+    int64_t curTimes = 0;  // its time
+};
+
+struct KVLoginParam {
+    std::string uid;  // the account's id; "": a guest, who is known by the device
+    Action<KVLoginResp> success;
+    Action<KVErrorResp> fail;
+};
+
+class KavoGameServerLogin : public Singleton<KavoGameServerLogin> {
+  public:
+    void login(const KVLoginParam& param);
+    // Answers the user id, or what went wrong.
+    void login(const std::string& uid, const Action<bool, std::string>& callback);
+    bool isLogin() const { return isServerLogin; }
+    std::string getUid();
+    const std::string& getLoginUserId() const { return mUserId; }
+    // What each request to the server carries. A login has no token yet.
+    Texts getHeader(bool isLogin) const;
+
+  private:
+    std::string mUid, mUserId, mToken;
+    bool isServerLogin = false;
+};
+
+}  // namespace KavoGameSDK_Core

@@ -1,0 +1,19 @@
+#pragma once
+// Where the publisher's server is, and what it knows this game by. Its keys are no part of the project: a build for the
+// stores brings the file along.
+
+#include "game.h"
+
+namespace KavoGameSDK_Core {
+
+class KavoSettings : public Singleton<KavoSettings> {
+  public:
+    KavoSettings();
+
+    std::string ServerUrl;  // without a "/" at its end; "": there is no server
+    std::string SignSalt;   // shared with the server
+    std::string AppId;
+    FIELDS(ServerUrl, SignSalt, AppId)
+};
+
+}  // namespace KavoGameSDK_Core

@@ -1,0 +1,38 @@
+#pragma once
+// How the publisher's SDK talks to its server.
+
+#include <chrono>
+
+#include "engine/net/Json.h"
+#include "game.h"
+
+namespace KavoGameSDK_Core {
+
+using Texts = OrderedMap<std::string, std::string>;
+
+struct KVErrorResp {
+    std::string errCode;
+    std::string errMsg;
+    std::string Text() const { return "[code=" + errCode + ",msg=" + errMsg + "]"; }
+};
+
+class NetManager : public Singleton<NetManager> {
+  public:
+    struct NetData {
+        int status =
+            0;  // 0: the server has answered; 1001: with a code other than 200; 1002: not at all, or it refuses
+        std::string text;  // its answer
+        std::string errMsg;
+    };
+    // The path is that below the server's address.
+    void sendPostJson(const std::string& path, const Texts& body, const Texts& headers,
+                      const Action<NetData>& callBack);
+    // The same for whoever wants only the "data" of the answer. One that can't be read, or lacks one of these keys, is
+    // a failure, too.
+    void Request(const std::string& path, const Texts& body, const Texts& headers, std::vector<const char*> keys,
+                 const Action<Json>& success, const Action<KVErrorResp>& fail);
+
+    std::chrono::milliseconds patience = std::chrono::seconds(10);
+};
+
+}  // namespace KavoGameSDK_Core
