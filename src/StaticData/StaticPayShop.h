@@ -29,6 +29,9 @@ ENUM_NAMES(GiftPushType, None, Gold_Not_Enough, Wood_Not_Enough, Food_Not_Enough
 enum class VipType { None, RemoveAD, Diamond, OffLine, ResourceCury, Fleet, RemoveAd_Fleet, Resource_Diamond };
 ENUM_NAMES(VipType, None, RemoveAD, Diamond, OffLine, ResourceCury, Fleet, RemoveAd_Fleet, Resource_Diamond)
 
+// How an offer is paid for.
+enum class Currency { Money = 1, Diamond, Gold, Advertisement };
+
 struct Static_PayShop_t {
     std::string ID, Name;
     int GiftType = 0;  // 1 privilege, 2 three days, 3 good value, 4 chapter, 5 diamonds, 6 and 7 pushed, 9 battle pass,
@@ -37,7 +40,7 @@ struct Static_PayShop_t {
     std::string EndTime;    // year/month/day at UTC+8, the last day included
     int LimitDownTime = 0;  // minutes
     int IsLoopTime = 0;
-    int CurrencyType = 0;  // 1 free, 2 diamonds, 3 gold, 4 an advertisement
+    int CurrencyType = 0;  // Currency
     int SellPrice = 0;
     int FakePrice = 0;    // the price crossed out, in cents
     float Favorable = 0;  // how much cheaper it is, in percent

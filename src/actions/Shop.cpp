@@ -16,8 +16,6 @@ namespace ApiHelper {
 
 namespace {
 
-enum class Currency { Free = 1, Diamond, Gold, Advertisement };
-
 // Some offers hold others. One that holds itself, by whatever way, is left out.
 GoodsList HandOut(const std::string& offerID, std::vector<std::string> within = {}) {
     auto* offer = PayShop->GetPayShop(offerID);
@@ -74,7 +72,7 @@ void PurchaseShopGoods(const std::string& shopGoodsID, const GoodsCallback& call
         callBack(0, received);
     };
     switch (Currency(offer->CurrencyType)) {
-        case Currency::Free: {
+        case Currency::Money: {
             auto received = handOut();
             callBack(0, received);
             GameFunction::DataAnalyticsByDiamond(received, DataConstant::DiamondChange_Purchase);

@@ -158,6 +158,7 @@ struct DataModel {
     OrderedMap<int, int> mFunctionDayAds;  // watched today, by what for
     int64_t mOffLineRewardTime = 0;        // seconds of idle income not yet collected
     OrderedMap<std::string, TaskInfo> mActiveGoFishingAchievementTaskInfos;
+    int64_t mActiveHeroFestival = 0;  // the one to which the points and tasks belong
     int mActiveHeroTaskRound = 0;
     OrderedMap<std::string, TaskInfo> mActiveHeroTaskInfos;
     OrderedMap<std::string, FleetSkinInfo> mFleetSkinInfo;
@@ -188,5 +189,6 @@ struct DataModel {
            mCurVersionIndex, mVipDayGifts, mThreeDayGiftInfos, mThreeDayGiftDownTime, mGiftPushInfos,
            mBattlePassRewardInfos, mDailyAdResourcreBuyTimes, mFleetLevel, mFleetLevelTaskInfos, mFleetSlotInfos,
            mFleetShipInfos, mFunctionDayAds, mOffLineRewardTime, mActiveGoFishingAchievementTaskInfos,
-           mActiveHeroTaskRound, mActiveHeroTaskInfos, mFleetSkinInfo, mIsLoadFinish, mDataIsChanged)
+           mActiveHeroFestival, mActiveHeroTaskRound, mActiveHeroTaskInfos, mFleetSkinInfo, mIsLoadFinish,
+           mDataIsChanged)
 };

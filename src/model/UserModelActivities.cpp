@@ -111,12 +111,14 @@ void UserModel::ReceiveActioveDayOnLinePointReward(const std::string& pointID) {
 // --- The call for sailors. Its tasks ask for points, which every draw brings; one round of tasks follows the other.
 
 void UserModel::InitActiveHeroTaskInfo() {
-    if (RoundOf(Constant::Active_HeroScore) < 0) {
+    int64_t festival = RoundOf(Constant::Active_HeroScore);
+    if (festival < 0 || festival != mActiveHeroFestival) {
         mActiveHeroTaskInfos.clear();
         mProps.erase(Constant::GachaPoints);
         mActiveHeroTaskRound = 0;
-        return;
     }
+    if (festival < 0) return;
+    mActiveHeroFestival = festival;
     if (!mActiveHeroTaskInfos.empty()) return;
     auto tasks = StaticDataInterface::Task->GetActiveTaskByRound(mActiveHeroTaskRound + 1);
     if (tasks.empty()) return;

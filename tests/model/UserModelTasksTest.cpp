@@ -110,6 +110,14 @@ TEST_F(UserModelTasksTest, TheCallForSailorsGoesRoundByRound) {
     GoToDay(3.5f);
     EXPECT_TRUE(tasks.empty());
     EXPECT_FALSE(User().mProps.contains("GachaPoints"));
+    // Whoever is away while it rests finds a new one, too.
+    GoToDay(6.1f);
+    User().AddActiveHeroTaskPoint(200);
+    for (auto* id : {"crew1", "crew2"}) User().ReceiveActiveHeroTaskReward(id);
+    GoToDay(11.1f);
+    EXPECT_EQ(User().mActiveHeroTaskRound, 1);
+    EXPECT_EQ(tasks.at("crew1").taskStatus, TaskStatus::Pending);
+    EXPECT_FALSE(User().mProps.contains("GachaPoints"));
 }
 
 }  // namespace

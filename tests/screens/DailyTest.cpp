@@ -333,4 +333,70 @@ TEST_F(DailyTest, AFightWaitsForTheOfferAndIsFasterAtOnce) {
     EXPECT_TRUE(session.mIsAutoFight);
 }
 
+TEST_F(DailyTest, TheFestivalTurnsPointsIntoTicketsAndTicketsIntoASailor) {
+    RunningManager::Instance().FunctionActiveIsOpen = true;
+    Player().InitActiveInfo();
+    NextDay();
+    EmptyDrawer();
+    Player().mAdsAsstanceTimes = 0;
+    Player().AddActiveHeroTaskPoint(110);
+    Run(1.1f);
+    Open("More");
+    EXPECT_TRUE(HasDot("RecruitActivity"));
+    Open("RecruitActivity");
+    Look("festival");
+    const std::string window = "RecruitActivityDialog/";
+    auto text = [&](const char* name) { return Game::Find(window + name)->Get<Text>()->GetText(); };
+    EXPECT_EQ(text("mRound"), "Round 1 of 3");
+    for (int task = 0; task < 3; ++task) {
+        PressTwice(window + "take");
+        TakeAll(true);
+    }
+    EXPECT_EQ(text("mRound"), "Round 2 of 3");
+    EXPECT_FALSE(IsShown(window + "take"));
+    EXPECT_FALSE(HasDot("More"));
+    EXPECT_EQ(Player().PropCount(Constant::OrangeHeroVoucher_ID), 5);
+
+    Press(window + "2");
+    Run(0.1f);
+    Look("festival-store");
+    Player().mProps["Diamond"] = 500;
+    for (int ticket = 0; ticket < 4; ++ticket) {
+        Press(window + "Festival1/buy");
+        TakeAll();
+    }
+    EXPECT_EQ(Player().PropCount("Diamond"), 500 - 4 * 80);
+    Press(window + "Festival3/buy");
+    TakeAll();
+    EXPECT_EQ(text("Festival3/mTimesTxt"), "0/1");
+    Press(window + "Festival3/buy");  // sold out
+    Run(0.7f);
+    EXPECT_EQ(Player().PropCount(Constant::OrangeHeroVoucher_ID), 10);
+    NextDay();
+    EXPECT_EQ(text("Festival3/mTimesTxt"), "1/1") << "something free every day";
+
+    Press(window + "1");
+    Run(0.1f);
+    Look("festival-exchange");
+    EXPECT_FALSE(IsShown(window + "mUp"));
+    EXPECT_TRUE(IsShown(window + "mDown"));
+    Press(window + "RecruitActityExchangeItem/buy");
+    TakeAll();
+    EXPECT_TRUE(GameFunction::IsAlreadyHasHero("Hero1005"));
+    EXPECT_EQ(Player().PropCount(Constant::OrangeHeroVoucher_ID), 0);
+    Press(window + "RecruitActityExchangeItem/buy");
+    EXPECT_TRUE(IsShown("TipComponent"));
+
+    // It ends while the window is open.
+    Press(window + "0");
+    Player().AddActiveHeroTaskPoint(200);
+    Press(window + "1");
+    Press(window + "0");
+    Clock::SetNow(Clock::Now() + 4 * kDay);
+    Press(window + "take");
+    Run(1.1f);
+    EXPECT_EQ(text("mOverTxt"), "Finished");
+    EXPECT_EQ(Player().PropCount(Constant::OrangeHeroVoucher_ID), 0);
+}
+
 }  // namespace

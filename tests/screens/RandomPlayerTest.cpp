@@ -38,7 +38,7 @@ TEST_F(RandomPlayer, InWhatPaysEveryDay) {
     Prosper(100301);
     RunningManager::Instance().UpdateFunctionActiveIsOpen();
     constexpr std::array screens = {Constant::SignInDialog, Constant::SevenDayTaskDialog, Constant::OnlineRewardDialog,
-                                    Constant::BattlePassDialog};
+                                    Constant::BattlePassDialog, Constant::RecruitActivityDialog};
     Play([&] {
         auto task = std::next(Player().mAllChallengeTaskInfos.begin(), Pick(20));
         if (task->second.taskStatus == TaskStatus::Pending) task->second = {task->first, 1000, TaskStatus::Completed};

@@ -1,6 +1,5 @@
 #include "SignInItem.h"
 
-#include "StaticData/StaticHero.h"
 #include "StaticData/StaticSignIn.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Tasks.h"
@@ -10,7 +9,7 @@
 #include "model/UserModel.h"
 #include "rules/Goods.h"
 #include "ui/GoodsItem.h"
-#include "ui/HeroUISkeletonCtr.h"
+#include "ui/SailorLook.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(SignInItem)
@@ -27,24 +26,16 @@ void SignInItem::Show(int day) {
     auto* row = StaticDataInterface::SignIn->GetSignInData(day);
     if (!row) return LogError(fmt::format("不存在的签到天数{}", day));
     UnityHelper::UpdateSprite(fmt::format("Dialog/SignInDialog/Res/txt_qiandao_tian{}.png", day % 7), mItemIndexIcon);
-    bool isSailor = mSpecailObj && GoodsType(row->GoodsType) == GoodsType::Hero;
-    if (mSpecailObj) mSpecailObj->SetActive(isSailor);
+    bool isSailor = mSailor && GoodsType(row->GoodsType) == GoodsType::Hero;
+    if (mSailor) mSailor->SetActive(isSailor);
     if (mNormalObj) mNormalObj->SetActive(!isSailor);
     auto goods = GameFunction::GetGoodsInfo(GoodsType(row->GoodsType), row->GoodsID, row->GoodsCount);
     if (!goods.empty()) mGoodItem->Init(goods[0], false);
-    if (isSailor) ShowHero(row->GoodsID);
+    if (isSailor) {
+        mSailor->Show(row->GoodsID);
+        mDayTxt->SetText(Translated("第{day}天上船", {{"day", day}}));
+    }
     SetState();
-}
-
-void SignInItem::ShowHero(const std::string& heroTypeID) {
-    auto* hero = StaticDataInterface::Hero->GetDataByTypeID(heroTypeID);
-    if (!hero) return;
-    mNameTxt->SetText(Translated(hero->Name));
-    mDayTxt->SetText(Translated("第{day}天上船", {{"day", mDay}}));
-    mHeroUiSkeletonG->Init(hero->SpineIndex);
-    for (auto& [picture, image] : {std::pair{"zi", mHeroLabelQualityImg}, {"guang", mHeroQualityBgImg}})
-        UnityHelper::UpdateSprite(
-            fmt::format("Common/ImageRes/QualityImages/img_tongyong_pinzhi{}{}.png", picture, hero->Quality), image);
 }
 
 void SignInItem::SetState() {

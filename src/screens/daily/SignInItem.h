@@ -9,7 +9,7 @@ class Image;
 class Text;
 }  // namespace engine
 class GoodsItem;
-class HeroUISkeletonCtr;
+class SailorLook;
 
 class SignInItem : public Component {
   public:
@@ -18,13 +18,11 @@ class SignInItem : public Component {
     void Show(int day);
     void ButtonClick();
 
-    FIELDS(mItemIndexIcon, mLightFrame, mGetSignObj, mGoodItem, mNormalObj, mSpecailObj, mHeroLabelQualityImg,
-           mHeroQualityBgImg, mHeroUiSkeletonG, mNameTxt, mDayTxt)
+    FIELDS(mItemIndexIcon, mLightFrame, mGetSignObj, mGoodItem, mNormalObj, mSailor, mDayTxt)
     HANDLERS(ButtonClick)
-    OPTIONAL(mNormalObj, mSpecailObj, mHeroLabelQualityImg, mHeroQualityBgImg, mHeroUiSkeletonG, mNameTxt, mDayTxt)
+    OPTIONAL(mNormalObj, mSailor, mDayTxt)
 
   private:
-    void ShowHero(const std::string& heroTypeID);
     void SetState();
 
     Ref<Image> mItemIndexIcon;
@@ -32,9 +30,8 @@ class SignInItem : public Component {
     Ref<Object> mGetSignObj;  // it was taken
     Ref<GoodsItem> mGoodItem;
     // The week's last cell is large: a sailor stands there in person.
-    Ref<Object> mNormalObj, mSpecailObj;
-    Ref<Image> mHeroLabelQualityImg, mHeroQualityBgImg;
-    Ref<HeroUISkeletonCtr> mHeroUiSkeletonG;
-    Ref<Text> mNameTxt, mDayTxt;
+    Ref<Object> mNormalObj;
+    Ref<SailorLook> mSailor;
+    Ref<Text> mDayTxt;
     int mDay = 0;
 };

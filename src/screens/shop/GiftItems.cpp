@@ -19,11 +19,6 @@ COMPONENT(ShopGifts)
 
 using StaticDataInterface::PayShop;
 
-static int BoughtTimes(const std::string& giftID) {
-    auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(giftID);
-    return bought ? bought->buyTimes : 0;
-}
-
 class ChapterGiftItem : public GiftItem {
   public:
     FIELDS(mTextLock, mObjectBuy, mObjectCanNotBuy)
@@ -65,6 +60,11 @@ void GiftItem::Init(const std::string& giftID) {
 
 void GiftItem::Show(const Static_PayShop_t& offer) { mLook->Show(offer); }
 
+int GiftItem::TimesLeft(const Static_PayShop_t& offer) {
+    auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(offer.ID);
+    return offer.SellTimes - (bought ? bought->buyTimes : 0);
+}
+
 void GiftItem::Buy() {
     ApiHelper::PurchaseShopGoods(mGiftId, GameFunction::ShowReceived(On(this, [this] {
                                      Init(NextGift());
@@ -85,7 +85,7 @@ void ChapterGiftItem::Show(const Static_PayShop_t& offer) {
 void SuperValueGiftItem::Show(const Static_PayShop_t& offer) {
     GiftItem::Show(offer);
     bool isLimited = offer.SellTimes > 0;
-    int left = offer.SellTimes - BoughtTimes(offer.ID);
+    int left = TimesLeft(offer);
     mObjectBuy->SetActive(!isLimited || left > 0);
     mObjectAlreadyBuy->SetActive(isLimited && left <= 0);
     mTextLimit->SetText(isLimited ? fmt::format("{}/{}", left, offer.SellTimes) : "");

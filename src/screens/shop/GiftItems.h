@@ -23,6 +23,7 @@ class GiftItem : public Component {
     virtual void Show(const Static_PayShop_t& offer);
     // What is offered here once this is bought.
     virtual std::string NextGift() const { return mGiftId; }
+    static int TimesLeft(const Static_PayShop_t& offer);
 
     Ref<OfferLook> mLook;
 

@@ -17,8 +17,11 @@ void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
     if (mImageIcon) UnityHelper::UpdateSprite("Common/ImageRes/Shop/" + offer.RewardIcon + ".png", mImageIcon);
     if (mTextName) mTextName->SetText(Translated(offer.Name));
     if (mTextRatio) mTextRatio->SetText(offer.Favorable > 0 ? fmt::format("{}%", offer.Favorable) : "");
-    mTextBuy->SetText(offer.SellPrice > 0 ? Dollars(offer.SellPrice) : Translated("免费"));
-    mTextOriginalPrice->SetText(offer.FakePrice > 0 ? Translated("原价:") + Dollars(offer.FakePrice) : "");
+    auto price = [&](int amount) {
+        return Currency(offer.CurrencyType) == Currency::Money ? Dollars(amount) : std::to_string(amount);
+    };
+    mTextBuy->SetText(offer.SellPrice > 0 ? price(offer.SellPrice) : Translated("免费"));
+    mTextOriginalPrice->SetText(offer.FakePrice > 0 ? Translated("原价:") + price(offer.FakePrice) : "");
     ShowGoods(mGoodsItemList, GoodsOf(offer, firstReward));
 }
 

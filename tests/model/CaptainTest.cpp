@@ -5,9 +5,9 @@
 
 namespace {
 
-class PlayedWeekTest : public Captain {};
+class CaptainTest : public Captain {};
 
-TEST_F(PlayedWeekTest, EveryCountAddsUp) {
+TEST_F(CaptainTest, EveryCountOfAWeekAddsUp) {
     constexpr int64_t hour = 3600;
     for (int minutes : {60, 45, 45, 0, 0, 90, 60}) {
         if (minutes > 0) Morning();

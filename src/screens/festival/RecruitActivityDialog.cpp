@@ -1,0 +1,48 @@
+// The crew festival: who recruits sailors earns points, points pay boat tickets, and tickets bring a sailor of choice.
+
+#include "RecruitPage.h"
+#include "StaticData/StaticTranslationText.h"
+#include "core/Constant.h"
+#include "core/MessageManager.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Register.h"
+#include "rules/Gifts.h"
+#include "ui/BaseDialog.h"
+#include "ui/Tabs.h"
+
+class RecruitActivityDialog : public BaseDialog, public IMessageHandler {
+  public:
+    enum class State { Task, Shop, Store };
+
+    void Started() override;
+    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
+    void MessageCallbackHandler(const std::string&, const Value&) override { ChangeState(mState); }
+
+    FIELDS(mOverTxt, mDes, mTabs, mStatePanel)
+
+  private:
+    void ChangeState(State state);
+    void ShowTime() { mOverTxt->SetText(GameFunction::GetActiveLeftText(Constant::Active_HeroScore)); }
+
+    State mState = State::Task;
+    Ref<Text> mOverTxt, mDes;
+    Ref<TabWightItems> mTabs;
+    std::vector<Ref<RecruitPage>> mStatePanel;  // one for each state
+};
+COMPONENT(RecruitActivityDialog)
+
+void RecruitActivityDialog::Started() {
+    for (auto* route : {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK})
+        MessageManager::Instance().AddListener(route, this);
+    mTabs->Init(On(this, [this](int tab) { ChangeState(State(tab)); }));
+    ShowTime();
+    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+}
+
+void RecruitActivityDialog::ChangeState(State state) {
+    mState = state;
+    mDes->SetText(Translated(state == State::Task   ? "通过招募获得积分，累计积分可得英雄兑换券"
+                             : state == State::Shop ? "可使用兑换券可在此兑换英雄！"
+                                                    : "每日免费福利，限时超值礼包！"));
+    mStatePanel.at(size_t(state))->Refresh();
+}
