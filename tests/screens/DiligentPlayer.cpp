@@ -6,6 +6,7 @@
 #include "StaticData/StaticLevel.h"
 #include "StaticData/StaticTask.h"
 #include "battle/BattleManager.h"
+#include "engine/Engine.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
@@ -82,13 +83,13 @@ fs::path DiligentPlayer::SaveAfter(int part) {
     return fs::canonical("/proc/self/exe").parent_path() / "played-hour" / std::to_string(part);
 }
 
-void DiligentPlayer::Continue(int part) {
+void DiligentPlayer::Continue(int part, int after) {
     mPart = part;
     fs::remove_all(SaveAfter(part));
     isDrawn = std::getenv("PLAYED_HOUR_PICTURES");
-    if (part > 1) {
-        ASSERT_TRUE(fs::exists(SaveAfter(part - 1))) << "the part before this one failed";
-        ContinueFrom(SaveAfter(part - 1));
+    if (after > 0) {
+        ASSERT_TRUE(fs::exists(SaveAfter(after))) << "the part before this one failed";
+        ContinueFrom(SaveAfter(after));
     }
     EnterGame();
     mStart = Clock::Now();
@@ -127,6 +128,23 @@ void DiligentPlayer::SavePicture(const std::string& name) {
 std::string DiligentPlayer::Situation() const {
     return fmt::format("after {:.0f} s, lesson \"{}\", screens: {}, last tap: {} x{}", Time(), Step(), Screens(),
                        mLastTap, mSameTaps);
+}
+
+void DiligentPlayer::GoHome() {
+    for (int i = 0; i < 200 && React(); ++i) ASSERT_FALSE(HasFailure()) << Situation();
+    ASSERT_FALSE(DialogManager::Instance().IsDialogExist()) << Situation();
+}
+
+void DiligentPlayer::ComeBackAfter(float hours, bool isClosed) {
+    Note(fmt::format("away for {} h", hours));
+    if (isClosed) game.reset();
+    if (!isClosed) Engine::Instance().FocusChanged(false);
+    Clock::SetNow(Clock::Now() + int64_t(hours * 3600 * 1000));
+    if (isClosed)
+        EnterGame();
+    else
+        Engine::Instance().FocusChanged(true);
+    Wait(1);
 }
 
 // --- What a player does next

@@ -12,8 +12,9 @@
 
 class DiligentPlayer : public NewPlayer {
   protected:
-    // Each part of the game goes on from the save of the one before it. `part` counts from 1.
-    void Continue(int part);
+    // Each part of the game goes on from the save of the one before it, or of another. `part` counts from 1.
+    void Continue(int part) { Continue(part, part - 1); }
+    void Continue(int part, int after);
     void TearDown() override;
 
     // Plays until that is so; it must not take longer.
@@ -38,13 +39,17 @@ class DiligentPlayer : public NewPlayer {
     bool Tap(const std::string& path);
     // Does what lies at hand, and answers whether there was something: a lesson, a fight, a screen.
     bool React();
+    bool AnswerScreen();
+    // Until no screen is open.
+    void GoHome();
+    // With the game left open behind others, or closed.
+    void ComeBackAfter(float hours, bool isClosed);
 
     std::map<std::string, float> mLater;  // what was in vain, and when to try again
 
   private:
     static std::filesystem::path SaveAfter(int part);
     void Act();
-    bool AnswerScreen();
     bool LeaveScreen();
     void Fight();
     bool BuildUp();

@@ -12,7 +12,6 @@
 #include "battle/parts/SeaComponents.h"
 #include "battle/ship/BattleFleetShipObjectData.h"
 #include "core/Constant.h"
-#include "engine/Engine.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
@@ -42,7 +41,6 @@ class PlayedDay : public DiligentPlayer {
     void SkipQuestsTo(const std::string& quest);
 
     // --- A visit
-    void ComeBackAfter(float hours, bool isClosed);
     void Visit();
     void FollowQuest();
     void WearSkin();
@@ -50,7 +48,6 @@ class PlayedDay : public DiligentPlayer {
     OrderedMap<Kind, int> mEarned;  // how often each kind of ship has brought something
 
   private:
-    void GoHome();
     void Recruit();
     void TakeQuests();
     void Tend(int slot, int side);
@@ -98,23 +95,6 @@ void PlayedDay::SkipQuestsTo(const std::string& quest) {
 }
 
 // --- A visit
-
-void PlayedDay::ComeBackAfter(float hours, bool isClosed) {
-    Note(fmt::format("away for {} h", hours));
-    if (isClosed) game.reset();
-    if (!isClosed) Engine::Instance().FocusChanged(false);
-    Clock::SetNow(Clock::Now() + int64_t(hours * 3600 * 1000));
-    if (isClosed)
-        EnterGame();
-    else
-        Engine::Instance().FocusChanged(true);
-    Wait(1);
-}
-
-void PlayedDay::GoHome() {
-    for (int i = 0; i < 200 && React(); ++i) ASSERT_FALSE(HasFailure()) << Situation();
-    ASSERT_FALSE(DialogManager::Instance().IsDialogExist()) << Situation();
-}
 
 // "Let a sailor board the fleet": the lessons may have led there already, otherwise "Go" does.
 void PlayedDay::FollowQuest() {

@@ -1,6 +1,6 @@
 #pragma once
-// What all screens of a single sailor show: figure, name, quality, stars and skills. Lies on the root of the screen;
-// what the template binds to it may stand anywhere below.
+// What all screens of a single sailor show: figure, name and quality, and of one aboard also stars and skills. Lies on
+// the root of the screen; what the template binds to it may stand anywhere below.
 
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
@@ -21,7 +21,7 @@ class HeroLook : public Component {
     void ShowWithNextStar(const Static_Hero_t& row);
 
     FIELDS(mHeroUISkeletonCtr, mNameTxt, mQualityIcon, mQualityLightIcon, mStars, mStarLightCanvasGs, mSkillUiItems)
-    OPTIONAL(mStarLightCanvasGs)
+    OPTIONAL(mStars, mStarLightCanvasGs, mSkillUiItems)
 
   private:
     Ref<HeroUISkeletonCtr> mHeroUISkeletonCtr;

@@ -1,5 +1,6 @@
 #include "SignInItem.h"
 
+#include "StaticData/StaticHero.h"
 #include "StaticData/StaticSignIn.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Tasks.h"
@@ -8,8 +9,8 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Goods.h"
+#include "screens/crew/HeroLook.h"
 #include "ui/GoodsItem.h"
-#include "ui/SailorLook.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(SignInItem)
@@ -31,8 +32,8 @@ void SignInItem::Show(int day) {
     if (mNormalObj) mNormalObj->SetActive(!isSailor);
     auto goods = GameFunction::GetGoodsInfo(GoodsType(row->GoodsType), row->GoodsID, row->GoodsCount);
     if (!goods.empty()) mGoodItem->Init(goods[0], false);
-    if (isSailor) {
-        mSailor->Show(row->GoodsID);
+    if (auto* hero = isSailor ? StaticDataInterface::Hero->GetDataByTypeID(row->GoodsID) : nullptr) {
+        mSailor->Show(*hero);
         mDayTxt->SetText(Translated("第{day}天上船", {{"day", day}}));
     }
     SetState();

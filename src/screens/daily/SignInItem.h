@@ -9,7 +9,7 @@ class Image;
 class Text;
 }  // namespace engine
 class GoodsItem;
-class SailorLook;
+class HeroLook;
 
 class SignInItem : public Component {
   public:
@@ -31,7 +31,7 @@ class SignInItem : public Component {
     Ref<GoodsItem> mGoodItem;
     // The week's last cell is large: a sailor stands there in person.
     Ref<Object> mNormalObj;
-    Ref<SailorLook> mSailor;
+    Ref<HeroLook> mSailor;
     Ref<Text> mDayTxt;
     int mDay = 0;
 };

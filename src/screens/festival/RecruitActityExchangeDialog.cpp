@@ -2,13 +2,14 @@
 
 #include "RecruitPage.h"
 #include "StaticData/StaticActivityShop.h"
+#include "StaticData/StaticHero.h"
 #include "actions/Activities.h"
 #include "engine/controls/Button.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
+#include "screens/crew/HeroLook.h"
 #include "ui/PropCosts.h"
 #include "ui/RowList.h"
-#include "ui/SailorLook.h"
 
 class RecruitActityExchangeItem : public Component {
   public:
@@ -20,7 +21,7 @@ class RecruitActityExchangeItem : public Component {
 
   private:
     const Static_ActivityShop_t* mData = nullptr;
-    Ref<SailorLook> mSailor;
+    Ref<HeroLook> mSailor;
     Ref<Button> mBuy;
     Ref<PropCosts> mPrice;
 };
@@ -54,7 +55,7 @@ void RecruitActityExchangeDialog::FrameTick() {
 
 void RecruitActityExchangeItem::Show(const Static_ActivityShop_t* data) {
     mData = data;
-    mSailor->Show(data->GoodsID);
+    if (auto* hero = StaticDataInterface::Hero->GetDataByTypeID(data->GoodsID)) mSailor->Show(*hero);
     bool isEnough = mPrice->Show({data->CostPropsID}, {data->CostPropsCount});
     mBuy->SetStyle(isEnough ? "gold" : "grey");
 }
