@@ -5,6 +5,7 @@
 #include "StaticData/StaticShipData.h"
 #include "actions/Answers.h"
 #include "battle/BattleManager.h"
+#include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
@@ -17,12 +18,12 @@ COMPONENT(BattleScene)
 
 namespace {
 
-constexpr const char* kRoutes[] = {
-    Constant::MSG_NOTIFY_BUILD_SHIP,          Constant::MSG_NOTIFY_REFRESH_SHIP,
-    Constant::MSG_NOTIFY_EVOLUTION_SHIP,      Constant::MSG_NOTIFY_CHANGE_SHIP_ABILITY,
-    Constant::MSG_NOTIFY_CHANGE_SHIP_CREW,    Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET,
-    Constant::MSG_NOTIFY_FIND_EVENTLAND,      Constant::MSG_NOTIFY_REFRESH_FLEET,
-    Constant::MSG_NOTIFY_INIT_FLEET,          Constant::MSG_NOTIFY_PAY_VIP};
+constexpr const char* kRoutes[] = {Constant::MSG_NOTIFY_BUILD_SHIP,       Constant::MSG_NOTIFY_REFRESH_SHIP,
+                                   Constant::MSG_NOTIFY_EVOLUTION_SHIP,   Constant::MSG_NOTIFY_CHANGE_SHIP_ABILITY,
+                                   Constant::MSG_NOTIFY_CHANGE_SHIP_CREW, Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET,
+                                   Constant::MSG_NOTIFY_FIND_EVENTLAND,   Constant::MSG_NOTIFY_REFRESH_FLEET,
+                                   Constant::MSG_NOTIFY_INIT_FLEET,       Constant::MSG_NOTIFY_PAY_VIP,
+                                   Constant::MSG_CHANGE_LANGUAGE};
 
 }  // namespace
 
@@ -67,8 +68,10 @@ void BattleScene::UpdateViews(float time) {
     std::erase_if(mBattleUnitList, [this](auto& view) {
         if (!view->mNeedDestroy) return false;
         if (!view->mObj) return true;
-        if (view->mIsPooled) mPool.Put(view->mObj.get());
-        else Destroy(view->mObj.get());
+        if (view->mIsPooled)
+            mPool.Put(view->mObj.get());
+        else
+            Destroy(view->mObj.get());
         return true;
     });
 }
@@ -78,6 +81,9 @@ void BattleScene::MessageCallbackHandler(const std::string& route, const Value& 
     if (route == Constant::MSG_NOTIFY_BUILD_SHIP) {
         RefreshCabins(true);
         RefreshShip();
+    } else if (route == Constant::MSG_CHANGE_LANGUAGE) {
+        for (auto* sailor : session.GetCrewData())
+            if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->StopTalking();
     } else if (route == Constant::MSG_NOTIFY_REFRESH_SHIP) {
         RefreshShip();
     } else if (route == Constant::MSG_NOTIFY_EVOLUTION_SHIP) {

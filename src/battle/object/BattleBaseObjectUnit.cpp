@@ -298,3 +298,9 @@ void BattleBaseObjectUnit::Talk(const std::string& text, float waitTime) {
         .Insert(waitTime + 2.3f, Tween::Fade(bubble, 0, 0.3f))
         .SetTarget(bubble);
 }
+
+void BattleBaseObjectUnit::StopTalking() {
+    if (!mBattleUnitConfig || !mBattleUnitConfig->mTalkObject) return;
+    Tween::KillAll(mBattleUnitConfig->mTalkObject);
+    mBattleUnitConfig->mTalkObject->SetActive(false);
+}

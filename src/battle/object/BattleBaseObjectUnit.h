@@ -42,6 +42,7 @@ class BattleBaseObjectUnit : public Mortal {
     void StartHpBarAppear();
     void StartHpBarDisappear();
     void Talk(const std::string& text, float waitTime);
+    void StopTalking();
 
     BattleObjectPtr mBaseObjectData;
     Ref<Object> mObj;
