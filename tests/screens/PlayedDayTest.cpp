@@ -103,7 +103,7 @@ void PlayedDay::FollowQuest() {
         Tap("MainTask");
         Tap("MainTaskDialog/Go");
         EXPECT_TRUE(IsShown("ListOfFleetsDialog")) << Situation();
-        if (Tap("ListOfFleetsDialog/empty-seat")) Tap("MyHerosDialog/fast");
+        if (Tap("ListOfFleetsDialog/mEmptySignObj")) Tap("MyHerosDialog/fast");
         GoHome();
     }
     EXPECT_EQ(Player().mMainTaskStatus, TaskStatus::Completed);
@@ -341,7 +341,7 @@ void PlayedDay::BuildShips() {
             Tap("CommonAccelerateDialog/skip");
             Tap("CommonAccelerateDialog/close");
         }
-        if (Tap("ListOfFleetsDialog/empty-seat")) Tap("MyHerosDialog/fast");
+        if (Tap("ListOfFleetsDialog/mEmptySignObj")) Tap("MyHerosDialog/fast");
         GoHome();
     }
 }
