@@ -1,5 +1,7 @@
 #include "SkillDataObject.h"
 
+#include "combat/ActionBase.h"
+#include "combat/BuffDataObject.h"
 #include "engine/object/Register.h"
 
 RECORD(SkillDataObject)

@@ -9,6 +9,10 @@
 #include "SkillTypes.h"
 #include "engine/object/Prefab.h"
 
+namespace TQ::Combat {
+struct BuffDataObject;
+}
+
 struct SkillConfigBase {
     virtual ~SkillConfigBase() = default;
 
@@ -33,6 +37,7 @@ struct SkillConfigBase {
 struct SkillDataObject : Asset {
     std::string Id, Name, Description;
     std::shared_ptr<const Picture> SkillIcon;
+    std::vector<std::shared_ptr<const TQ::Combat::BuffDataObject>> ChildBuffs;  // while its owner has the skill
 
     float AwakeColdTime = 0;  // at the start of a fight
     float ColdTime = 0;       // after each use
@@ -54,9 +59,10 @@ struct SkillDataObject : Asset {
     bool mIsSkillUnique = false;
     std::shared_ptr<const SkillConfigBase> SkillTemplateConfig;
 
-    FIELDS(Id, Name, Description, SkillIcon, AwakeColdTime, ColdTime, SkillCheckRange, mAutoUseSkillTargetType,
-           TriggerType, mTriggerKey, mTriggerCountValue, TriggerProbability, mNeedRage, mIsNotCdWhenNoRage,
-           mSkillUsePriority, mSkillAudioClip, mAudioDelay, mSkillReleaseEffect, mIsSkillUnique, SkillTemplateConfig)
+    FIELDS(Id, Name, Description, SkillIcon, ChildBuffs, AwakeColdTime, ColdTime, SkillCheckRange,
+           mAutoUseSkillTargetType, TriggerType, mTriggerKey, mTriggerCountValue, TriggerProbability, mNeedRage,
+           mIsNotCdWhenNoRage, mSkillUsePriority, mSkillAudioClip, mAudioDelay, mSkillReleaseEffect, mIsSkillUnique,
+           SkillTemplateConfig)
 
     // Null, and a message in the log, when there is none.
     static std::shared_ptr<const SkillDataObject> Load(const std::string& id);

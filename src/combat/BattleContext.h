@@ -1,0 +1,85 @@
+#pragma once
+// One fight: two teams, its time, what happens in it, and who is where. It lies in a scene, and begins with
+// StartBattle.
+
+#include <memory>
+
+#include "MasterEntity.h"
+#include "UnitEntity.h"
+#include "core/CustomBehaviour.h"
+#include "skills/config/SkillTypes.h"
+
+namespace TQ::Combat {
+
+struct DamageRangeConfig;
+
+enum class BattleStatus { None, Running, Pasue, GameOver };
+
+class BattleContext : public CustomBehaviour, public SingleComponent<BattleContext> {
+  public:
+    static constexpr double kStep = 1 / 60.;  // all fights go in such steps, however long the frames are
+
+    BattleContext() { MakeMaster(); }
+    ~BattleContext() override { ResetBattle(); }
+    void Update() override;
+
+    // --- Its course
+    void ResetBattle();  // everybody goes; in the middle of a step, when that is over
+    void StartBattle();
+    void PasueBattle();
+    void ResumeBattle();
+    void EndBattle() { mGameStatus = BattleStatus::GameOver; }
+    bool IsRunning() const { return mGameStatus == BattleStatus::Running; }
+    BattleStatus Status() const { return mGameStatus; }
+    MasterEntity& Master() const { return *mMaster; }
+
+    // A unit leaves by itself. Neutral ones are in no team.
+    void AddUnitEntity(UnitEntity& unit);
+
+    // --- Who is where. Distances are those to the border of a unit; nobody finds who is immune. Null when there is
+    // none.
+    using Units = std::vector<UnitEntity*>;
+    UnitEntity* FindFirstEnemyUnit(GroupType selfGroupType) const;
+    UnitEntity* FindNearTarget(const Units& list, Vec2 centerPosition, Range range) const;
+    UnitEntity* FindNearEnemy(const UnitEntity& unit, Range range) const;
+    UnitEntity* FindNearFriend(const UnitEntity& unit, Range range) const;  // it may be the unit itself
+    UnitEntity* FindNearUnit(const UnitEntity& unit, GroupType groupType, Range range) const;
+    Units GetUnitsByCircleRange(Vec2 centerPosition, float minRange, float maxRange, const GroupTypes& groups) const;
+    // The groups are written as the own team sees them.
+    Units GetTargetUnits(const DamageRangeConfig& range, UnitEntity* targetUnit, Vec2 centerPoint, float rotation,
+                         const GroupTypes& affectGroups, GroupType attackerGroup) const;
+
+    Units mSelfTeamList, mEnemyTeamList;
+    Ref<UnitEntity> mPlayerUnit;
+    bool mIsAIEnable = true;
+    float mTimeScale = 1;
+
+    Event<UnitEntity*> OnUnitInit;       // time to give it more components
+    Event<UnitEntity*> OnUnitInitAfter;  // it is ready, and in its team
+    Event<UnitEntity*> OnUnitDead;
+    Event<> OnEnemyClear;  // the fight goes on until somebody ends it
+    Event<> OnSelfClear;   // the fight is over
+    Event<float> OnFixedUpdate;
+    Event<UnitEntity*, int32_t /*hp*/, int32_t /*of*/> OnHpChanged;
+
+  private:
+    void MakeMaster();
+    void Step();
+    void RemoveUnitEntity(UnitEntity& unit);
+    // Whether a team is gone.
+    void CheckTeams();
+    const Units& TeamOf(const UnitEntity& unit, bool isOpposing) const;
+
+    std::unique_ptr<MasterEntity> mMaster;
+    BattleStatus mGameStatus = BattleStatus::None;
+    double mTime = 0;  // not played yet
+    bool mIsStepping = false, mIsResetAsked = false;
+};
+
+// From a place, or from border to border; the latter is below 0 when they overlap.
+float DistancePointToUnitBorder(Vec2 position, const UnitEntity& unit);
+float UnitDistance(const UnitEntity& a, const UnitEntity& b);
+// Groups that are written as the own team sees them, as that group sees them.
+GroupTypes ConverGroup(GroupType unitGroup, GroupTypes affectGroups);
+
+}  // namespace TQ::Combat

@@ -1,0 +1,108 @@
+#include "BuffAbilityEntity.h"
+
+#include "EventExecution.h"
+#include "UnitEntity.h"
+#include "core/Log.h"
+#include "engine/object/Register.h"
+
+namespace TQ::Combat {
+
+RECORD(BuffDataObject)
+
+void BuffAbilityEntity::Init(std::shared_ptr<const BuffDataObject> buffData) {
+    mBuffData = std::move(buffData);
+    mLifeTime = mBuffData->DefaultContinueTime;
+}
+
+void BuffAbilityEntity::ActivateAbility() {
+    Log::Debug("添加buff:" + mBuffData->Name);
+    CountStatus(1);
+    ModifyAttributes(1);
+    for (auto& child : mBuffData->ChildBuffList)
+        if (child) mChildBuffs.push_back(&OwnerUnit().AddBuff(child, mCasterUnit.get()));
+    for (auto& config : mBuffData->BuffExpandAbilityList) {
+        auto& expand = config->CreateExecution(OwnerUnit());
+        expand.mBuffAbility = this;
+        expand.mConfig = config;
+        expand.ActivateAbility();
+        mBuffExpandAbilityList.push_back(&expand);
+    }
+    for (auto& entry : mBuffData->EventDataList) {
+        if (entry.EventExecType == EventExecType::Now) ExecEvent(entry);
+        if (entry.EventExecType == EventExecType::Interval)
+            StartScheduler(On(this, [this, &entry] { ExecEvent(entry); }), entry.ExecInterval, -1);
+        if (entry.EventExecType == EventExecType::Event)
+            OwnerUnit().mEventComponent->AddListener(entry.EventTriggerType, *this);
+    }
+}
+
+void BuffAbilityEntity::Update(double dt) {
+    Entity::Update(dt);
+    if (RunDown(mLifeTime, dt)) Destroy();
+}
+
+void BuffAbilityEntity::EndAbility() {
+    for (auto& child : std::exchange(mChildBuffs, {}))
+        if (child) child->Destroy();
+    CountStatus(-1);
+    ModifyAttributes(-1);
+    for (auto& expand : std::exchange(mBuffExpandAbilityList, {}))
+        if (expand) expand->Destroy();
+    OwnerUnit().mEventComponent->RemoveAllListener(*this);
+    OwnerUnit().UnAttackBuffAbility(*this);
+    Log::Debug("移除buff:" + mBuffData->Name);
+}
+
+void BuffAbilityEntity::CountStatus(int change) {
+    for (auto status : mBuffData->StatusType) OwnerUnit().mBuffStatusCounts[status] += change;
+}
+
+void BuffAbilityEntity::ModifyAttributes(int sign) {
+    for (auto& modify : mBuffData->AttributeModifyList) {
+        int64_t change = int64_t(modify.Value) * sign;
+        auto& attributes = *OwnerUnit().mAttributeComponent;
+        if (modify.OperatorType == OperatorType::Increase)
+            attributes.Set(modify.NumericType, attributes.Get(modify.NumericType) + change);
+        else if (modify.OperatorType == OperatorType::Reduce)
+            attributes.Set(modify.NumericType, attributes.Get(modify.NumericType) - change);
+        else
+            Log::Warning("属性修改只支持加减: buff=" + mBuffData->Name);
+    }
+}
+
+void BuffAbilityEntity::ExecEvent(std::shared_ptr<const EventData> eventData, Entity& below) {
+    auto execData = std::make_shared<ExecData>();
+    execData->mReason = ActionExcutionReason::Buff;
+    execData->mBuffAbilityEntity = this;
+    execData->mBuffBindUnit = &OwnerUnit();
+    execData->mBuffTriggerUnit = mCasterUnit;
+    auto& execution = below.CreateChild<EventExecution>(std::move(eventData), std::move(execData));
+    execution.mExecutor = &OwnerUnit();
+    execution.BeginExecute();
+}
+
+void BuffAbilityEntity::EventHandler(EventTriggerType eventType, const TriggerDataBase&) {
+    for (auto& entry : mBuffData->EventDataList)
+        if (entry.EventExecType == EventExecType::Event && entry.EventTriggerType == eventType) ExecEvent(entry);
+}
+
+// --- Expand abilities
+
+void BuffExpandAbilityEntity::Update(double dt) {
+    Entity::Update(dt);
+    RunDown(mTriggerIntervalTime, dt);
+}
+
+void BuffExpandAbilityEntity::EventHandler(EventTriggerType eventType, const TriggerDataBase& triggerData) {
+    if (mTriggerIntervalTime > 0) return;
+    ExecEventHandler(eventType, triggerData);
+    mTriggerIntervalTime = mConfig->mTriggerIntervalTime;
+}
+
+void BuffExpandAbilityEntity::ExecEvent(std::shared_ptr<const EventData> eventData) {
+    mBuffAbility->ExecEvent(std::move(eventData), OwnerUnit());
+}
+
+void BuffExpandAbilityEntity::EndAbility() { OwnerUnit().mEventComponent->RemoveAllListener(*this); }
+
+}  // namespace TQ::Combat

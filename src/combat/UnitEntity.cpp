@@ -1,0 +1,102 @@
+#include "UnitEntity.h"
+
+#include <algorithm>
+
+#include "BuffAbilityEntity.h"
+#include "MasterEntity.h"
+#include "engine/object/Register.h"
+#include "skills/config/SkillDataObject.h"
+
+namespace TQ::Combat {
+
+RECORD(UnitDataObject)
+RECORD(PropDataObject)
+
+namespace {
+constexpr float kTimeToFall = 4;  // from leaving the fight to its end
+}
+
+void UnitEntity::Init(std::shared_ptr<const UnitDataObject> unitData) {
+    mUnitDataObject = std::move(unitData);
+    mAttributeComponent = &AddComponent<AttributeComponent>();
+    mEventComponent = &AddComponent<EventComponent>();
+    mAttackComponent = &AddComponent<AttackComponent>();
+    mMotionComponent = &AddComponent<MotionComponent>();
+    mAIComponent = &AddComponent<AIComponent>();
+    mBehaviorComponent = &AddComponent<BehaviorComponent>();
+    Master().OnUnitInit(this);
+    if (mUnitDataObject->DefaultNormalAttack) {
+        mNormalAttackSKill = &AttachSkillAbility(mUnitDataObject->DefaultNormalAttack);
+        mNormalAttackSKill->ActivateAbility();
+    }
+    for (auto& skill : mUnitDataObject->SkillList) AttachSkillAbility(skill).ActivateAbility();
+    for (auto& buff : mUnitDataObject->BuffList) AddBuff(buff, this);
+}
+
+void UnitEntity::Update(double dt) {
+    Entity::Update(dt);
+    if (mIsDestorying || IsDisposed()) return;
+    if (mIsDead || RunDown(mLeftTime, dt)) Leave();
+}
+
+void UnitEntity::TurnTo(Vec2 place) {
+    Vec2 way = place - mPosition;
+    if (Has(StatusType::TurnAroundForbid) || Has(StatusType::LockAnimation) || way == Vec2()) return;
+    mRotation = MathHelper::GetRotationByDirection({way.x, way.y, 0});
+}
+
+void UnitEntity::OnGameStart() {
+    for (auto* component : Components())
+        if (auto* part = dynamic_cast<UnitComponent*>(component)) part->OnGameStart();
+}
+
+void UnitEntity::Leave() {
+    mIsDestorying = true;
+    for (auto* component : Components())
+        if (auto* part = dynamic_cast<UnitComponent*>(component)) part->OnLeave(mIsDead);
+    Rest();
+    Master().OnUnitLeave(this);
+    StartSchedulerOnce(On(this, [this] { Destroy(); }), kTimeToFall);
+}
+
+void UnitEntity::OnDestroy() {
+    if (!std::exchange(mIsDestorying, true)) Master().OnUnitLeave(this);
+}
+
+// --- Abilities
+
+SkillAbilityEntity& UnitEntity::AttachSkillAbility(std::shared_ptr<const SkillDataObject> skillData) {
+    auto& skill = CreateChild<SkillAbilityEntity>(std::move(skillData));
+    mSkillList.push_back(&skill);
+    return skill;
+}
+
+SkillAbilityEntity* UnitEntity::GetSkillAbility(std::string_view skillId) const {
+    auto found = std::ranges::find_if(mSkillList, [&](auto* skill) { return skill->mSkillData->Id == skillId; });
+    return found == mSkillList.end() ? nullptr : *found;
+}
+
+BuffAbilityEntity& UnitEntity::AttachBuffAbility(std::shared_ptr<const BuffDataObject> buffData) {
+    auto& buff = CreateChild<BuffAbilityEntity>(std::move(buffData));
+    mBuffList.push_back(&buff);
+    return buff;
+}
+
+BuffAbilityEntity* UnitEntity::GetBuffAbility(std::string_view buffId) const {
+    auto found = std::ranges::find_if(mBuffList, [&](auto* buff) { return buff->mBuffData->Id == buffId; });
+    return found == mBuffList.end() ? nullptr : *found;
+}
+
+BuffAbilityEntity& UnitEntity::AddBuff(std::shared_ptr<const BuffDataObject> buffData, UnitEntity* caster) {
+    auto& buff = AttachBuffAbility(std::move(buffData));
+    buff.mCasterUnit = caster;
+    buff.ActivateAbility();
+    return buff;
+}
+
+bool UnitEntity::Has(StatusType status) const {
+    auto* count = mBuffStatusCounts.Find(status);
+    return count && *count > 0;
+}
+
+}  // namespace TQ::Combat
