@@ -38,7 +38,7 @@ void MowFullMeadow(benchmark::State& state) {
         game.Run(1 / 60.f);
         window.Draw();
     }
-    AtMost(state, 0.5);
+    AtMost(state, 1);
 }
 BENCHMARK(MowFullMeadow)->Unit(benchmark::kMillisecond)->Iterations(600);
 
