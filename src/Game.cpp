@@ -55,7 +55,7 @@ void Game::Draw() {
     mWindow.Frame([](Painter& painter) { Engine::Instance().Draw(painter); });
 }
 
-void Game::Play() {
+bool Game::Play() {
     auto& engine = Engine::Instance();
     double frequency = double(SDL_GetPerformanceFrequency());
     Uint64 last = SDL_GetPerformanceCounter();
@@ -76,6 +76,7 @@ void Game::Play() {
         if (steps > 0 && draws) Draw();
         else SDL_Delay(1);
     }
+    return engine.startsAnew;
 }
 
 void Game::Run(float seconds) {

@@ -24,8 +24,8 @@ class Game {
     explicit Game(const GameOptions& options);
     ~Game();
 
-    // Until the player leaves.
-    void Play();
+    // Until the player leaves. Answers whether the game shall start anew.
+    bool Play();
     // Shows the present state.
     void Draw();
     // Lets game time pass, in frames of 1/60 s.

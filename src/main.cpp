@@ -36,7 +36,8 @@ int main(int count, char** arguments) {
         }
     }
     if (shot.empty()) {
-        Game(options).Play();
+        while (Game(options).Play()) {
+        }
         return 0;
     }
     options.window.kind = WindowOptions::Hidden;

@@ -174,6 +174,17 @@ class BattleManager : public Singleton<BattleManager> {
     int64_t GetFleetAccelerateItemNum() const;
     static int64_t GetNeedFleetAccelerateItemNum(int64_t seconds);  // one for each minute that has begun
 
+    // --- Places where units line up: BattleManagerFormation.cpp
+    bool IsFreeFormationPos(float x, float y) const;
+    // Column and row of the first one that the player may use, and of the one under a unit; (-1, -1) without one.
+    Vec2 GetFreeFormationPos() const;
+    Vec3 GetFormationBasePos(const BattleUnitObjectData& unit) const;
+    Vec3 GetFormationPos(const BattleUnitObjectData& unit) const;  // where that is in the sea
+    // Crews take their posts on the ship instead: nobody stands on the grid.
+    BattleUnitObjectData* GetPlayerDataByFormationPos(Vec2) const { return nullptr; }
+    BattleUnitObjectData* GetPlayerDataByUid(int64_t) const { return nullptr; }
+    int GetPlayerMantisFightNum() const { return 0; }
+
     bool mIsInitFinish = false;
     BattleState mBattleState = BattleState::COMMON;
     SailState mSailState = SailState::COMMON;
@@ -208,6 +219,7 @@ class BattleManager : public Singleton<BattleManager> {
 
     // A lesson waits for the player to do this.
     bool mIsGuideNeedClickFastBuild = false, mIsGuideNeedClickFloater = false, mIsGuideNeedClickSuperSkill = false;
+    bool mIsGuideBattleMove = false;
 
     MapMsg mMapMsg;                                     // for those that walk by road
     Vec2 mBoundaryMin{-10, -10}, mBoundaryMax{10, 10};  // of the battlefield

@@ -150,6 +150,7 @@ DIALOG("TikTok", TikTokCreateShortcutDialog);
 DIALOG("TikTok", TikTokSideBarDialog);
 DIALOG("GMTool", GMPropsListDialog);
 DIALOG("GMTool", GMShipAllAttributeDialog);
+DIALOG("Test", TestDialog);
 DIALOG("FiveStarAppraise", FiveStarAppraiseDialog);
 DIALOG("FiveStarAppraise", AppraiseDialog);
 DIALOG("SuitableAge", SuitableAgeDialog);

@@ -12,7 +12,10 @@
 GameSettings::GameSettings() {
     if (ReadRecord(GameSetingsObjectNameAndroid, *this)) return;
     if (ReadRecord(GameSetingsObjectName, *this)) LogWarning("使用默认配置文件");
-    else LogError("游戏设置文件不存在");
+    else {
+        LogError("游戏设置文件不存在");
+        GM_TOOL_ENBALE = false;  // it may be a player's game
+    }
 }
 
 void GameSettings::Init() {

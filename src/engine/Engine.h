@@ -44,6 +44,7 @@ class Engine : public Singleton<Engine> {
     // Tells every component that the player leaves; then the game's loop ends.
     void Quit();
     bool HasQuit() const { return mHasQuit; }
+    bool startsAnew = false;  // once it has quit
 
   private:
     friend class Object;

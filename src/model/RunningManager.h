@@ -28,7 +28,7 @@ class RunningManager : public CustomBehaviour, public IMessageHandler, public Si
     std::string CurScene;
     int UserGroup = 0;              // players of group 1 are not sent to where they could get what they lack
     int64_t CurOnLineTime = 0;      // seconds of play
-    bool IsDeleteSaveData = false;  // the player has deleted their account: nothing is saved any more
+    bool IsDeleteSaveData = false;  // or replaced it: this run saves nothing any more
     bool IsShipUpStage = false;     // the main screen makes room for the ship's rebuilding
     bool IsUnlockThreeDayGift = false;
     // The cabin or gun to raise next; None asks for a new search. Every change of cabins, guns or props sets it so.

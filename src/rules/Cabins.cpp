@@ -243,14 +243,17 @@ int64_t GetCabinCollectionNeedTime(ShipBuildType type, std::string_view collectI
 
 float GetCabinCollectionNeedTimeAddtion(ShipBuildType type) { return HouseAttribute(type, &House::savedTime); }
 
+int DrawCollectionLevel() {
+    auto* chapter = Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
+    auto levels = Utils::ParseIntStrings(chapter ? chapter->CollictibleLevel : "", ';');
+    return levels.size() < 2 ? 1 : RandomHelper::RandomRange(levels[0], levels[1] + 1);
+}
+
 std::optional<GoodsInfo> GetCollectionBox(int collectType, int rewardLevel) {
     int chapterID = UserModel::Instance().mUnlockChapterID;
     std::string id = Collectibles->GetRewardCollectibles(collectType, rewardLevel, chapterID);
     if (id.empty()) return std::nullopt;
-    auto* chapter = Chapter->GetChapter(chapterID);
-    auto levels = Utils::ParseIntStrings(chapter ? chapter->CollictibleLevel : "", ';');
-    int level = levels.size() < 2 ? 1 : RandomHelper::RandomRange(levels[0], levels[1] + 1);
-    return GoodsInfo{GoodsType::Collection, id, level};
+    return GoodsInfo{GoodsType::Collection, id, DrawCollectionLevel()};
 }
 
 // --- So many minutes' worth

@@ -53,6 +53,7 @@ float GetCabinCollectionOutPutAddition(ShipBuildType type);  // the cabin's shar
 int64_t GetCabinCollectionNeedTime(ShipBuildType type, std::string_view collectID);
 float GetCabinCollectionNeedTimeAddtion(ShipBuildType type);  // the seconds that the cabin saves
 
+int DrawCollectionLevel();  // as the player's chapter gives them
 // A collectible out of a box of that level; nothing when the chapter has opened none.
 std::optional<GoodsInfo> GetCollectionBox(int collectType, int rewardLevel);
 

@@ -1,6 +1,7 @@
 #include "BattleScene.h"
 
 #include "BattleHud.h"
+#include "BattlePositionGroupComponent.h"
 #include "FleetShipPosComponent.h"
 #include "StaticData/StaticShipData.h"
 #include "actions/Answers.h"
@@ -30,6 +31,8 @@ constexpr const char* kRoutes[] = {Constant::MSG_NOTIFY_BUILD_SHIP,       Consta
 void BattleScene::Started() {
     BattleManager::Instance().Init();
     for (auto* route : kRoutes) MessageManager::Instance().AddListener(route, this);
+    mPlayerBattlePositionGroupComponent->ChangeAllSprite(true);
+    mEnemyBattlePositionGroupComponent->ChangeAllSprite(false);
     InitShip();
     RefreshFleet();
     AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);

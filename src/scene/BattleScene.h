@@ -26,6 +26,7 @@ class FleetShipPosComponent;
 class BattleHud;
 class BattleManager;
 class BattleParticleObjectData;
+class BattlePositionGroupComponent;
 class BattleShipObjectData;
 class BattleTurretObjectData;
 class ShipPosComponent;
@@ -123,9 +124,10 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
 
     Ref<Object> mBattleRootObject;
     Ref<Object> mObjectBattleSkillTarget;  // where the skill that the player drags will go
+    Ref<BattlePositionGroupComponent> mPlayerBattlePositionGroupComponent, mEnemyBattlePositionGroupComponent;
     FIELDS(mBattleRootObject, mObjectBattleSkillTarget, mBattleShakeRootObject, mBattleCameraControll, mSeaBackGroup1,
            mSeaBackGroup2, mSeaSceneObject, mHud, mFleetObject, mFleetLevelObject, mTextFleetLevel,
-           mFleetShipPosComponentlist)
+           mFleetShipPosComponentlist, mPlayerBattlePositionGroupComponent, mEnemyBattlePositionGroupComponent)
     HANDLERS(OnClick)
 
   private:

@@ -52,7 +52,8 @@ void LoadingComponent::LoadFinish(Action<> callBack) {
 
 void LoadingComponent::ButtonClickEvent(std::string parameter) {
     if (parameter == "ageTip")
-        DialogManager::Instance().CreateDialog(Constant::SuitableAgeDialog);
+        DialogManager::Instance().CreateDialog(GameSettings::Instance().GM_TOOL_ENBALE ? Constant::TestDialog
+                                                                                       : Constant::SuitableAgeDialog);
     else if (parameter == "questionTip")
         DialogManager::Instance().CreateDialog(Constant::AppraiseDialog);
     else if (parameter == "enterGame")

@@ -86,6 +86,7 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     void AddSwimBubble();  // rises beside it
     void SetBindingObject(Object* anchor) { mBindingObject = anchor, mIsBindingObject = true; }
     void UpdateBindingPos();
+    void ResetFormationWorldPos() {}  // it was put down beside every place of the grid, and stays there
     bool IsHaveLockOnTarget() const { return mCurLockOnTarget && mCurLockOnTarget->IsEnableAttacked(); }
     bool IsTargetInBaseAttackRange() const;
 

@@ -10,8 +10,10 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
+#include "actions/Cabins.h"
 #include "actions/Goods.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
@@ -36,11 +38,12 @@ class BuildShipDialog : public BaseDialog, public IMessageHandler {
     void MessageCallbackHandler(const std::string&, const Value&) override;
     void Promotion();
     void GetFunction();
+    void GM_OneKey_UpLv();  // for developers
 
     FIELDS(mBuildItemPrefab, mBuildList, mContentTran, mBuildShipMsgPanel, mShipImg, mShipNameTxt, mBuildingCountTxt,
            mFillImg, mFillTxt, mUpStageLineObj, mUpStageRedObj, mShipPartLineObj, mShipPartAllItem, mShipBuildAllObj,
            mShipPartAllObj)
-    HANDLERS(Promotion, GetFunction)
+    HANDLERS(Promotion, GetFunction, GM_OneKey_UpLv)
 
   private:
     void InitBuilds();
@@ -185,6 +188,26 @@ void BuildShipDialog::Promotion() {
 
 void BuildShipDialog::GetFunction() {
     DialogManager::Instance().CreateDialog(Constant::GetFunctionDialog, {{"getPropType", GetPropType::ShipPart}});
+}
+
+// Raises all facilities as far as the ship and the chapter allow, and the player can pay.
+void BuildShipDialog::GM_OneKey_UpLv() {
+    if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
+    auto& player = UserModel::Instance();
+    for (auto& [type, item] : mBuildItems) {
+        auto* cabin = player.mShipBuildInfos.Find(type);
+        if (!cabin) continue;
+        bool isRaised = true;
+        while (isRaised && cabin->buildLevel < ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage)) {
+            auto* row = ShipBuild->GetShipBuildData(type, cabin->buildLevel);
+            if (!row || row->UnlcokChapterID > player.mUnlockChapterID) break;
+            int level = cabin->buildLevel;
+            if (cabin->buildStatus != TaskStatus::Pending) ApiHelper::StartUpLevelShipBuild(type);
+            if (cabin->buildStatus == TaskStatus::Pending) ApiHelper::UpLevelShipBuild(type);
+            isRaised = cabin->buildLevel > level;
+        }
+    }
+    ApiHelper::Tip(Translated("GM_一键升级建筑"));
 }
 
 void BuildShipDialog::ShowParts(bool isShown) {

@@ -1,0 +1,29 @@
+// Drives the platform's services one by one and writes to the log what they answer.
+
+#include "core/GameSettings.h"
+#include "engine/object/Register.h"
+#include "platform/AdManager.h"
+#include "platform/SDKManager.h"
+#include "ui/BaseDialog.h"
+
+class TestDialog : public BaseDialog {
+  public:
+    void ButtonClick(std::string pamert);
+    HANDLERS(ButtonClick)
+};
+COMPONENT(TestDialog)
+
+void TestDialog::ButtonClick(std::string pamert) {
+    if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
+    LogInfo("Test:" + pamert);
+    auto& platform = SDKManager::Instance();
+    if (pamert == "DeleteData")
+        platform.DeleteGameDdata(Always([](bool isDeleted) { LogInfo(fmt::format("{}", isDeleted)); }));
+    else if (pamert == "AdShow")
+        AdManager::Instance().ShowRewardAd("test",
+                                           Always([](AdCloseType type) { LogInfo(std::string(EnumName(type))); }));
+    else if (pamert == "TD")
+        platform.ReportEvent("test", {{"adpostion", "test"}});
+    else if (pamert == "Review")
+        platform.InAppRating();
+}
