@@ -79,7 +79,11 @@ EventData Advertisement(const std::string& adPosition) {
 }  // namespace
 
 void OnGameInit(DataGameInitSetp step, int64_t duration) {
-    if (step == DataGameInitSetp::SDKInit) FirstOpen();
+    if (step == DataGameInitSetp::SDKInit) {
+        SDKManager::Instance().OnGameLoadingShow();
+        FirstOpen();
+    }
+    if (step == DataGameInitSetp::EnterMain) SDKManager::Instance().OnGameAppShow();
     Report(
         "wendal_game_init",
         {{"initid", int(step)}, {"duration", int(duration)}, {"initname", InitName(step)}, {"network", NetworkName()}});
@@ -230,11 +234,18 @@ void ShipPromotion(int stage) { Report("custom_event_ship_promotion", {{"level",
 
 void StartBattle(int levelID, int64_t fightPower) {
     Report("custom_event_start_battle", {{"levelid", levelID}, {"curPower", fightPower}});
+    SDKManager::Instance().OnGameLevelStart(std::to_string(levelID));
 }
 
 void EndBattle(int levelID, int64_t fightPower, bool isWin) {
     Report("custom_event_end_battle",
            {{"levelid", levelID}, {"curPower", fightPower}, {"win", isWin ? "胜利" : "失败"}});
+    auto& platform = SDKManager::Instance();
+    int score = int(std::min<int64_t>(fightPower, std::numeric_limits<int>::max()));
+    if (isWin)
+        platform.OnGameLevelFinished(std::to_string(levelID), score);
+    else
+        platform.OnGameLevelFail(std::to_string(levelID), score);
 }
 
 void StartChallageBattle(int levelID, int64_t fightPower) {

@@ -1,12 +1,17 @@
 #include "SDKInterfaceKavo.h"
 
+#include "AdInterfaceKavo.h"
+#include "AdManager.h"
 #include "SDKManager.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
+#include "sdk/KavoAppsFlyer.h"
 #include "sdk/KavoGame.h"
 #include "sdk/KavoGameServerData.h"
 #include "sdk/KavoGameServerLogin.h"
+#include "sdk/KavoGoogleCMP.h"
 #include "sdk/KavoSettings.h"
 #include "ui/DialogManager.h"
 
@@ -16,6 +21,10 @@ Task<> SDKInterfaceKavo::Init() {
     co_await NextFrame();
     co_await InitSDK();
     GetConfigs();
+    if (GameSettings::Instance().AdShowType != TQ::Settings::AD_SHOW_TYPE::Real) co_return;
+    auto ads = std::make_shared<AdInterfaceKavo>();
+    ads->Init();
+    AdManager::Instance().Init(ads);
 }
 
 Task<> SDKInterfaceKavo::InitSDK() {
@@ -53,6 +62,12 @@ void SDKInterfaceKavo::GetConfigs() {
     };
     auto fail = [](const KVErrorResp& failure) { LogError("获取公共参数失败：" + failure.errMsg); };
     KavoGameServerData::Instance().getConfigs("google", mUserID, {On(this, success), On(this, fail)});
+}
+
+void SDKInterfaceKavo::OnLogined() { KavoGameSDK_AppsFlyer::KavoAppsFlyer::Instance().loginEvent(); }
+void SDKInterfaceKavo::ResetCMP() {
+    KavoGameSDK_CMP::KavoGoogleCMP::Instance().resetConsent();
+    LogInfo("重置CMP信息");
 }
 
 std::string SDKInterfaceKavo::GetUserID() {

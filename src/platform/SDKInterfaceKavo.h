@@ -6,6 +6,8 @@
 class SDKInterfaceKavo : public SDKInterface {
   public:
     Task<> Init() override;
+    void OnLogined() override;
+    void ResetCMP() override;
     std::string GetUserID() override;  // of the account; without a connection that of the last one
     bool IsInAppRateEnable() override { return mIsInAppRateEnable; }
     void CMPGatherConsent(const Action<bool>& callback) override { callback(true); }

@@ -5,6 +5,7 @@
 #include "platform/DataAnalyticsManager.h"
 #include "platform/sdk/KavoAppsFlyer.h"
 #include "platform/sdk/KavoFirebase.h"
+#include "platform/sdk/KavoGameServerLogin.h"
 #include "platform/sdk/KavoGoogleCMP.h"
 
 namespace {
@@ -74,6 +75,14 @@ TEST_F(OutsideSdksTest, HearOfAFirstTimeOnce) {
               "af_ad_impressiom_revenue revenue=0.5");
     DataAnalyticsManager::OnGuideEvent(109, 6, "");
     EXPECT_EQ(analytics->Take(), "Tutorial_Completed");
+}
+
+TEST_F(OutsideSdksTest, AttributionHearsWhoLoggedIn) {
+    PlugIn();
+    KavoGameSDK_AppsFlyer::KavoAppsFlyer::Instance().loginEvent();
+    auto uid = KavoGameSDK_Core::KavoGameServerLogin::Instance().getUid();
+    EXPECT_FALSE(uid.empty());
+    EXPECT_EQ(attribution->Take(), "af_login|login uid=" + uid + " appid= userid= afid=af");
 }
 
 TEST_F(OutsideSdksTest, EachFullCentIsReportedOnceMore) {

@@ -24,6 +24,7 @@ void KavoFirebase::initSDK(const Action<bool>& action) {
 }
 
 void KavoFirebase::logEvent(const std::string& eventName, const EventData& data) {
+    if (!OutsideSdks::Instance().analytics) return;
     if (!isInitFirebase) return LogError(fmt::format("{}: SDK Not Initialized", kLog));
     LogInfo(fmt::format("{} logEvent eventName: {}", kLog, eventName));
     LogInfo(fmt::format("{} logEvent data: {}", kLog, EventJson(data)));

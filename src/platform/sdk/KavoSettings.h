@@ -13,7 +13,8 @@ class KavoSettings : public Singleton<KavoSettings> {
     std::string ServerUrl;  // without a "/" at its end; "": there is no server
     std::string SignSalt;   // shared with the server
     std::string AppId;
-    FIELDS(ServerUrl, SignSalt, AppId)
+    std::string AdSdkKey, RewardAdId;  // of the advertisements
+    FIELDS(ServerUrl, SignSalt, AppId, AdSdkKey, RewardAdId)
 };
 
 }  // namespace KavoGameSDK_Core

@@ -41,9 +41,40 @@ struct ConsentSdk {
     virtual void Reset() = 0;
 };
 
+// What one showing of an advertisement has earned, in US dollars, and where.
+struct AdRevenue {
+    double Revenue = 0;
+    std::string NetworkName, AdUnitId, AdFormat, Placement, NetworkPlacement;
+};
+
+// Shows the advertisements of many networks.
+struct MediationSdk {
+    struct Listener {
+        Action<> loaded;
+        Action<std::string> loadFailed;
+        Action<> displayed;
+        Action<std::string> displayFailed;
+        Action<> clicked, rewarded;
+        Action<AdRevenue> revenuePaid;
+        Action<> hidden;
+    };
+    virtual ~MediationSdk() = default;
+    virtual void SetIsAgeRestrictedUser(bool value) = 0;
+    virtual void SetHasUserConsent(bool value) = 0;
+    virtual void SetDoNotSell(bool value) = 0;
+    virtual void Start(const std::string& key, const Action<bool>& answer) = 0;
+    virtual void SetListener(const Listener& listener) = 0;  // in place of the one before
+    virtual void ShowDebugger() = 0;
+    virtual void LoadRewardedAd(const std::string& unit) = 0;
+    virtual void ShowRewardedAd(const std::string& unit) = 0;
+    virtual bool IsRewardedAdReady(const std::string& unit) = 0;
+    virtual std::string CountryCode() = 0;
+};
+
 struct OutsideSdks : Singleton<OutsideSdks> {
     std::shared_ptr<AnalyticsSdk> analytics;
     std::shared_ptr<AttributionSdk> attribution;
     std::shared_ptr<SocialSdk> social;
     std::shared_ptr<ConsentSdk> consent;
+    std::shared_ptr<MediationSdk> mediation;
 };

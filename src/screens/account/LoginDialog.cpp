@@ -6,6 +6,7 @@
 #include "core/PlayerPrefsEx.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "platform/DataAnalyticsManager.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 #include "ui/LoadingComponent.h"
@@ -43,7 +44,9 @@ void LoginDialog::ButtonClick(std::string loginType) {
 }
 
 void LoginDialog::LoggedIn(const std::string& loginType) {
+    DataAnalyticsManager::Login(loginType, "开始", "");
     PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, loginType);
+    DataAnalyticsManager::Login(loginType, "成功", "");
     GetParameter("callback").Get<Action<>>()();
     DialogManager::Instance().DestroyDialog(this);
 }
