@@ -14,6 +14,7 @@ namespace TQ::Combat {
 namespace {
 
 std::string gNotes;
+int gFiles = 0;
 
 // Writes its text down, and ends after its time.
 struct Action_Note : ActionBase {
@@ -88,8 +89,7 @@ class CombatRulesTest : public EngineTest {
     }
     template <class T>
     static std::shared_ptr<const T> Define(const std::string& text) {
-        static int count = 0;
-        std::string path = "Test" + std::to_string(count++) + ".asset";
+        std::string path = "Test" + std::to_string(gFiles++) + ".asset";
         std::map<std::string, std::string> files = {{path, text}};
         TestPackage package(files);
         auto made = LoadAsset<T>(path);
