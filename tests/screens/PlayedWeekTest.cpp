@@ -196,7 +196,7 @@ TEST_F(PlayedWeek, InTheSecondSea) {
         EXPECT_EQ(IsOn(Constant::Active_Online), day <= 3);
         EXPECT_EQ(IsOn(Constant::Active_HeroScore), day >= 2 && day <= 6);
         EXPECT_TRUE(HasDot("SignInBtn"));
-        if (day == 2 || day == 3) EXPECT_TRUE(HasDot("ThreeDayReward"));
+        EXPECT_TRUE(HasDot("ThreeDayReward") || day < 2 || day > 3);
         SpendHours();
         EXPECT_TRUE(HasDot("SevenChallengeBtn"));
         if (day == 1) Shop();

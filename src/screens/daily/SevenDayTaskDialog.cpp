@@ -55,7 +55,8 @@ void SevenDayTaskDialog::MessageCallbackHandler(const std::string& route, const 
         Refresh();
 }
 
-// What can be claimed comes first. A row keeps its place until the day is shown again.
+// What can be claimed comes first. A row keeps its place until something is claimed: the window of the reward then
+// hides that the others move up.
 void SevenDayTaskDialog::ShowDay(int day) {
     mCurChooseDay = day;
     mShownTasks.clear();
@@ -76,7 +77,7 @@ void SevenDayTaskDialog::Refresh() {
         auto& task = player.mAllChallengeTaskInfos.at(id);
         tasks.push_back({StaticDataInterface::Task->GetTask(id), task.times, task.taskStatus, On(this, [this, id] {
                              ApiHelper::ReceiveChallengeTaskReward(
-                                 id, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
+                                 id, GameFunction::ShowReceived(On(this, [this] { ShowDay(mCurChooseDay); })));
                          })});
     }
     mTasks.Show(std::move(tasks));
