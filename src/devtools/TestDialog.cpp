@@ -17,7 +17,15 @@ void TestDialog::ButtonClick(std::string pamert) {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
     LogInfo("Test:" + pamert);
     auto& platform = SDKManager::Instance();
-    if (pamert == "DeleteData")
+    static const OrderedMap<std::string, std::string> kLogins{
+        {"Guest", "guest"}, {"Facebook", "facebook"}, {"Apple", "apple"}};
+    if (auto* type = kLogins.Find(pamert))
+        platform.Login(*type, Always([](bool isLoggedIn, const std::string& userID) {
+            LogInfo(fmt::format("{},{}", isLoggedIn, userID));
+        }));
+    else if (pamert == "ResetCMP")
+        platform.ResetCMP();
+    else if (pamert == "DeleteData")
         platform.DeleteGameDdata(Always([](bool isDeleted) { LogInfo(fmt::format("{}", isDeleted)); }));
     else if (pamert == "AdShow")
         AdManager::Instance().ShowRewardAd("test",
