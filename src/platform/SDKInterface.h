@@ -40,6 +40,8 @@ class SDKInterface : public Mortal, public engine::TaskOwner {
     virtual void ResetCMP() {}
     virtual void Update() {}
 
+    // Whose account the player is logged in to; "": nobody's, or there are no accounts here.
+    virtual std::string GetAccount() { return ""; }
     // The text is the user id, or what went wrong.
     virtual void Login(const std::string& loginType, const Action<bool, std::string>& callback);
     // The copy of the save in the cloud; "": there is none.

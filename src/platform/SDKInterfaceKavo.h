@@ -9,6 +9,7 @@ class SDKInterfaceKavo : public SDKInterface {
     void OnLogined() override;
     void ResetCMP() override;
     std::string GetUserID() override;  // of the account; without a connection that of the last one
+    std::string GetAccount() override { return mUserID; }
     bool IsInAppRateEnable() override { return mIsInAppRateEnable; }
     void CMPGatherConsent(const Action<bool>& callback) override { callback(true); }
     void Login(const std::string& loginType, const Action<bool, std::string>& callback) override;

@@ -46,9 +46,20 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     void QuitGame() { mSDKInterface->QuitGame(); }
 
     // The text is the user id, or what went wrong.
-    void Login(const std::string& loginType, const Action<bool, std::string>& callback) {
-        mSDKInterface->Login(loginType, callback);
-    }
+    void Login(const std::string& loginType, const Action<bool, std::string>& callback);
+    // The login at the game's start. Who was let in once logs in the same way the next time.
+    Task<bool> ExecLogin(std::string loginType);
+    // The same until it works, if need be while the game is already being played.
+    Task<> KeepLoggingIn(std::string loginType);
+    // Done once the player is logged in.
+    Task<> Logined() const { return mLogined; }
+    // Whose account the player is logged in to; "": nobody's yet, or the platform has no accounts. It may change.
+    std::string GetAccount() { return mSDKInterface->GetAccount(); }
+    // The server has had 5 s since the login began, and there is a record to play on with.
+    bool StartsWithoutServer() const;
+    // How many seconds to wait after so many failures in a row.
+    static float RetryPause(int failures);
+
     void UploadGameData(const std::string& data, const Action<bool>& callback) {
         mSDKInterface->UploadGameData(data, callback);
     }
@@ -56,5 +67,11 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     void DeleteGameDdata(const Action<bool>& callback) { mSDKInterface->DeleteGameData(callback); }
 
   private:
+    Task<bool> TryLogin(std::string loginType);
+    void GiveServerTime();
+
     std::unique_ptr<SDKInterface> mSDKInterface;
+    Task<> mLogined;
+    bool mIsServerLate = false;
+    int64_t mServerTime = 0;  // the timer that ends it
 };

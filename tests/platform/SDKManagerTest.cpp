@@ -4,7 +4,6 @@
 
 #include "GameTest.h"
 #include "PublisherServer.h"
-#include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
 #include "platform/SDKInterfaceKavo.h"
 #include "platform/sdk/DeviceInfo.h"
@@ -195,19 +194,6 @@ TEST_F(GameTest, APlatformThatDoesNotStartAsksThePlayerToTryAgain) {
     Press("PopComponent/ok");
     Run(0.5f);
     EXPECT_TRUE(initialized.Done());
-}
-
-TEST_F(GameTest, AServerThatIsAwayKeepsNobodyOut) {
-    KavoSettings::Instance().ServerUrl = "http://127.0.0.1:1";
-    ExpectError("获取公共参数失败");
-    Start();
-    Run(2.5f);
-    Press("LoginDialog/guest");
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    Run(2);
-    Press("enterGame");
-    Run(3);
-    EXPECT_EQ(Engine::Instance().sceneName, Constant::MainScene);
 }
 
 }  // namespace

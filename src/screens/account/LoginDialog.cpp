@@ -1,12 +1,14 @@
-// Lets the player in: at once when a kind of login is known from last time, else after a choice and, where there are
+// Lets the player in: silently when a kind of login is known from last time, else after a choice and, where there are
 // documents to agree to, after a yes.
 
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
-#include "platform/DataAnalyticsManager.h"
+#include "platform/SDKManager.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 #include "ui/LoadingComponent.h"
@@ -15,38 +17,85 @@ class LoginDialog : public BaseDialog {
   public:
     void Started() override;
 
-    FIELDS(mChoices)
+    FIELDS(mLoginRoot, mPrivacy)
     HANDLERS(ButtonClick)
 
   private:
-    void ButtonClick(std::string loginType);
-    void LoggedIn(const std::string& loginType);
+    void ButtonClick(std::string name);
+    void ShowLogin();
+    void HideLogin();
+    void AgreeAndLogin(const std::string& loginType);
+    Task<> ExecLogin(std::string loginType);
+    Task<> LoginAsLastTime(std::string loginType);
+    void Finish();
 
-    Ref<Object> mChoices;
+    Ref<Object> mLoginRoot;  // the choice
+    Ref<Object> mPrivacy;    // what leads to the privacy policy
 };
 COMPONENT(LoginDialog)
 
 void LoginDialog::Started() {
-    std::string known = PlayerPrefsEx::GetString(Constant::KEY_LAST_LOGIN_TYPE, "");
-    if (!known.empty()) return LoggedIn(known);
-    LoadingComponent::Instance().HideProgress();
-    mChoices->SetActive(true);
+    mPrivacy->SetActive(GameSettings::Instance().SHOW_PERSONALPRIVACY);
+    std::string lastLoginType = PlayerPrefsEx::GetString(Constant::KEY_LAST_LOGIN_TYPE, "");
+    if (lastLoginType.empty())
+        ShowLogin();
+    else
+        LoginAsLastTime(lastLoginType);
 }
 
-void LoginDialog::ButtonClick(std::string loginType) {
+void LoginDialog::ShowLogin() {
+    LoadingComponent::Instance().HideProgress();
+    mLoginRoot->SetActive(true);
+    DialogManager::Instance().RemoveLoadingCricle();
+}
+
+void LoginDialog::HideLogin() {
+    mLoginRoot->SetActive(false);
+    DialogManager::Instance().AddLoadingCricle(0);
+}
+
+void LoginDialog::ButtonClick(std::string name) {
+    if (name == "Guest")
+        AgreeAndLogin("guest");
+    else if (name == "privacy")
+        SDKManager::Instance().OpenPersonalPrivacySettingWindow();
+}
+
+void LoginDialog::AgreeAndLogin(const std::string& loginType) {
     static constexpr char kAgreed[] = "KEY_PRIVACY_AGREED";
-    if (!GameSettings::Instance().SHOW_PERSONALPRIVACY || PlayerPrefsEx::HasKey(kAgreed)) return LoggedIn(loginType);
+    if (!GameSettings::Instance().SHOW_PERSONALPRIVACY || PlayerPrefsEx::HasKey(kAgreed)) {
+        ExecLogin(loginType);
+        return;
+    }
     Action<> agreed = On(this, [=, this] {
         PlayerPrefsEx::SetInt(kAgreed, 1);
-        LoggedIn(loginType);
+        ExecLogin(loginType);
     });
     DialogManager::Instance().CreateDialog(Constant::PrivacyDialog, {{"CallBack", agreed}});
 }
 
-void LoginDialog::LoggedIn(const std::string& loginType) {
-    DataAnalyticsManager::Login(loginType, "开始", "");
-    PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, loginType);
-    DataAnalyticsManager::Login(loginType, "成功", "");
+Task<> LoginDialog::ExecLogin(std::string loginType) {
+    HideLogin();
+    auto trying = SDKManager::Instance().ExecLogin(loginType);
+    bool isLoggedIn = co_await trying;
+    if (isLoggedIn) {
+        Finish();
+    } else {
+        ShowLogin();
+        ApiHelper::Tip(Translated("登录失败，请稍后再试"));
+    }
+}
+
+Task<> LoginDialog::LoginAsLastTime(std::string loginType) {
+    HideLogin();
+    auto login = SDKManager::Instance().KeepLoggingIn(loginType);
+    auto isOver = [&] { return login.Done() || SDKManager::Instance().StartsWithoutServer(); };
+    co_await Until(isOver);
+    Finish();
+}
+
+void LoginDialog::Finish() {
+    DialogManager::Instance().RemoveLoadingCricle();
     GetParameter("callback").Get<Action<>>()();
     DialogManager::Instance().DestroyDialog(this);
 }
