@@ -3,34 +3,10 @@
 #include "BattleContext.h"
 #include "BuffAbilityEntity.h"
 #include "MotionComponent.h"
+#include "UnitAction.h"
 #include "engine/object/Register.h"
 
 namespace TQ::Combat {
-
-#define PLAYED_AS(Execution)                                                    \
-  protected:                                                                    \
-    ActionExecutionEntity& MakeExecution(MasterEntity& master) const override { \
-        return master.CreateChild<Execution>();                                 \
-    }
-
-namespace {
-
-// Does its work at once, when its target is there.
-template <class Config>
-class ActionExecution_Unit : public ActionExecutionEntity {
-  protected:
-    void Executing() override {
-        auto& config = Data<Config>();
-        auto* target = mExecData->GetUnit(config.mTargetUnit);
-        if (target && mExecutor)
-            config.Act(*mExecutor, *target, *mExecData);
-        else
-            LogWarning("an action is left out: its target isn't there");
-        EndExecute();
-    }
-};
-
-}  // namespace
 
 struct Action_UnitCure : ActionBase {
     UnitFinder mTargetUnit;
