@@ -35,9 +35,19 @@ void BattleContext::Update() {
 void BattleContext::Step() {
     mIsStepping = true;
     OnFixedUpdate(float(kStep));
+    if (IsRunning() && OnContacts.HasHandlers()) OnContacts(LookAround());
     if (IsRunning()) mMaster->Update(kStep);
     mIsStepping = false;
     if (std::exchange(mIsResetAsked, false)) ResetBattle();
+}
+
+Surroundings BattleContext::LookAround() const {
+    Surroundings around;
+    for (auto* team : {&mSelfTeamList, &mEnemyTeamList})
+        for (auto* unit : *team) around.units.push_back({unit, unit->mPosition, unit->mRadius});
+    for (auto& [collider, shape] : Collider::AllInWorld())
+        if (!collider->object->Get<CollisionListener2D>()) around.walls.emplace_back(collider, shape);
+    return around;
 }
 
 void BattleContext::ResetBattle() {

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "CollisionListener2D.h"
 #include "MasterEntity.h"
 #include "UnitEntity.h"
 #include "core/CustomBehaviour.h"
@@ -60,11 +61,13 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     Event<> OnEnemyClear;  // the fight goes on until somebody ends it
     Event<> OnSelfClear;   // the fight is over
     Event<float> OnFixedUpdate;
+    Event<const Surroundings&> OnContacts;  // in each step, before the units' turn: what flies moves and touches
     Event<UnitEntity*, int32_t /*hp*/, int32_t /*of*/> OnHpChanged;
 
   private:
     void MakeMaster();
     void Step();
+    Surroundings LookAround() const;
     void RemoveUnitEntity(UnitEntity& unit);
     // Whether a team is gone.
     void CheckTeams();

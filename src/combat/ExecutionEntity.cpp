@@ -11,15 +11,11 @@ namespace TQ::Combat {
 
 RECORD(PositionFinder)
 
-namespace {
-
 float HeadingOf(Vec2 direction) { return MathHelper::GetRotationByDirection({direction.x, direction.y, 0}); }
 Vec2 DirectionOf(float heading) {
     constexpr float kRadians = 0.017453292f;
     return {-std::sin(heading * kRadians), std::cos(heading * kRadians)};
 }
-
-}  // namespace
 
 // --- What it is about
 

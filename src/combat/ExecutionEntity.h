@@ -11,6 +11,10 @@ namespace TQ::Combat {
 class BuffAbilityEntity;
 class SkillAbilityEntity;
 
+// Headings in degrees: 0 is up, 90 is left.
+float HeadingOf(Vec2 direction);
+Vec2 DirectionOf(float heading);
+
 enum class ActionExcutionReason { None, Behavior, SkillRelease, Buff };
 
 // Whom and what all actions of one run are about.

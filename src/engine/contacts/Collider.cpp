@@ -132,6 +132,13 @@ std::vector<Ref<Collider>> Collider::InCircle(Vec2 centre, float radius) {
     return found;
 }
 
+std::vector<std::pair<Collider*, Collider::Shape>> Collider::AllInWorld() {
+    std::vector<std::pair<Collider*, Shape>> all;
+    for (auto& collider : Colliders::Instance().all)
+        if (collider && collider->CanTouch()) all.emplace_back(collider.get(), collider->InWorld());
+    return all;
+}
+
 void Collider::StepAll() {
     auto& colliders = Colliders::Instance();
     std::erase(colliders.all, nullptr);
@@ -140,9 +147,7 @@ void Collider::StepAll() {
         if (collider->entered.HasHandlers() || collider->left.HasHandlers()) colliders.watching.push_back(collider);
     if (colliders.watching.empty()) return;
 
-    std::vector<std::pair<Collider*, Shape>> all;
-    for (auto& collider : colliders.all)
-        if (collider->CanTouch()) all.emplace_back(collider.get(), collider->InWorld());
+    auto all = AllInWorld();
     auto watching = colliders.watching;  // what is heard may end some
     for (auto& watcher : watching)
         if (!watcher->object->IsStill()) watcher->Look(all);

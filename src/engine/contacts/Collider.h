@@ -28,6 +28,18 @@ class Collider : public Component {
 
     // Who is in this circle of the world.
     static std::vector<Ref<Collider>> InCircle(Vec2 centre, float radius);
+
+    // --- For whoever asks about many at once: outlines as they are at this moment
+    struct Shape {
+        std::array<Vec2, 4> corners;  // all in the middle of a circle
+        float radius = 0;
+        Vec2 low, high;  // the upright box around it
+    };
+    Shape InWorld() const;
+    static std::vector<std::pair<Collider*, Shape>> AllInWorld();  // that can be touched, in the order of their making
+    static Vec2 Nearest(const Shape& shape, Vec2 place);
+    static bool Touch(const Shape& a, const Shape& b);
+
     static void StepAll();
 
     void Created() override;
@@ -35,15 +47,7 @@ class Collider : public Component {
     FIELDS(on, round, size, offset)
 
   private:
-    struct Shape {
-        std::array<Vec2, 4> corners;  // all in the middle of a circle
-        float radius = 0;
-        Vec2 low, high;  // the upright box around it
-    };
-    Shape InWorld() const;
     bool CanTouch() const;
-    static Vec2 Nearest(const Shape& shape, Vec2 place);
-    static bool Touch(const Shape& a, const Shape& b);
     void Look(const std::vector<std::pair<Collider*, Shape>>& all);
     void Lose(Collider& other);
 
