@@ -1,5 +1,5 @@
 #pragma once
-// What a unit knows of those around it.
+// A unit's mind: what it knows of those around it, and what it does by itself.
 
 #include <optional>
 
@@ -7,6 +7,9 @@
 #include "UnitComponent.h"
 
 namespace TQ::Combat {
+
+class ExecutionEntity;
+class SkillAbilityEntity;
 
 class AIComponent : public UnitComponent {
   public:
@@ -17,10 +20,21 @@ class AIComponent : public UnitComponent {
     float TargetDistance();  // from border to border
     float EnemyDistance();   // to the middle of the nearest enemy
 
+    void OnHurt(UnitEntity& by);
+
     Ref<UnitEntity> mTargetUnit;
     const UnitAIDataConfig* mAIData = nullptr;  // null: it has no mind of its own
 
   private:
+    bool IsFree() const;
+    void ChooseTarget();
+    void ChooseBehavior();
+    // What it would use now; null when that is no skill, or must wait.
+    SkillAbilityEntity* FindSkill(const AIBehaviorConfig& behavior) const;
+    bool CanBegin(const AIBehaviorConfig& behavior) const;
+    ExecutionEntity* CreateExecution(const AIBehaviorConfig& behavior) const;
+
+    std::vector<Ref<UnitEntity>> mHurtBy;
     std::optional<float> mTargetDistance, mEnemyDistance;  // asked for since the last step
 };
 

@@ -54,6 +54,8 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     Ref<UnitEntity> mPlayerUnit;
     bool mIsAIEnable = true;
     float mTimeScale = 1;
+    FIELDS(mIsAIEnable, mTimeScale, OnEnemyClear, OnSelfClear)
+    HANDLERS(ResetBattle, StartBattle, PasueBattle, ResumeBattle, EndBattle)
 
     Event<UnitEntity*> OnUnitInit;       // time to give it more components
     Event<UnitEntity*> OnUnitInitAfter;  // it is ready, and in its team

@@ -11,24 +11,10 @@ namespace {
 
 class BehaviorNormalExecution : public BehaviorExecutionEntity {
   protected:
-    void Executing() override { Run(); }
-    void OnDestroy() override {
-        if (mCurExecutionEntity) mCurExecutionEntity->EndExecute();
-        BehaviorExecutionEntity::OnDestroy();
-    }
-
-  private:
-    Task<> Run() {
+    void Executing() override {
         auto& config = static_cast<const BehaviorNormal&>(*mBehaviorBase);
-        mCurExecutionEntity = CreateEventExecution({mBehaviorBase, &config.mEventData}, mExecData, *mExecutor);
-        if (mCurExecutionEntity) {
-            auto end = mCurExecutionEntity->BeginExecute();
-            co_await end;
-        }
-        EndExecute();
+        EndAfter(CreateEventExecution({mBehaviorBase, &config.mEventData}, mExecData, *mExecutor));
     }
-
-    Ref<ExecutionEntity> mCurExecutionEntity;
 };
 
 }  // namespace

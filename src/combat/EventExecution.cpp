@@ -47,12 +47,12 @@ Task<> EventExecution::ExecActions() {
             inOneCall = 0;
             co_await WaitAsync(DrawDelay(*delay));
         } else if (auto* execution = ActionBase::CreateExecution(action, mExecData, Master())) {
-            auto end = execution->BeginExecute();
-            if (!action->mWaitEnd) continue;
-            inOneCall = 0;
-            mCurActionExecution = execution;
-            co_await end;
-            mCurActionExecution = nullptr;
+            if (action->mWaitEnd) {
+                inOneCall = 0;
+                co_await Play(execution);
+            } else {
+                execution->BeginExecute();
+            }
         } else {
             LogWarning("an action is left out: its unit isn't there");
         }
@@ -68,11 +68,6 @@ void EventExecution::GotoTag(const std::string& tag) {
         return;
     }
     LogWarning("跳转标签失败:" + tag);
-}
-
-void EventExecution::OnDestroy() {
-    if (mCurActionExecution) mCurActionExecution->EndExecute();
-    ExecutionEntity::OnDestroy();
 }
 
 ExecutionEntity* CreateEventExecution(std::shared_ptr<const EventData> eventData,

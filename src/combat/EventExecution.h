@@ -13,7 +13,6 @@ class EventExecution : public ExecutionEntity {
 
   protected:
     void Executing() override { Run(); }
-    void OnDestroy() override;
 
   private:
     Task<> Run();
@@ -23,7 +22,6 @@ class EventExecution : public ExecutionEntity {
     std::shared_ptr<const EventData> mEventData;
     std::shared_ptr<const ExecData> mExecData;
     size_t mNext = 0;  // in the list
-    Ref<ActionExecutionEntity> mCurActionExecution;
 };
 
 // What plays the list for a unit, ready to begin: a single action by itself, so that a lone delay doesn't wait. Null

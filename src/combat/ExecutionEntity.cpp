@@ -84,7 +84,12 @@ Task<bool> ExecutionEntity::BeginExecute() {
     StartSchedulerOnce(On(this,
                           [this] {
                               mIsEnded = false;
-                              Executing();
+                              try {
+                                  Executing();
+                              } catch (...) {
+                                  EndExecute();  // nobody waits for it for ever
+                                  throw;
+                              }
                           }),
                        0);
     return mCompletionTask;
@@ -94,7 +99,21 @@ void ExecutionEntity::EndExecute() {
     if (mIsInited) Destroy();
 }
 
+Task<> ExecutionEntity::Play(ExecutionEntity* execution) {
+    if (!execution) co_return;
+    mCurExecutionEntity = execution;
+    auto end = execution->BeginExecute();
+    co_await end;
+    mCurExecutionEntity = nullptr;
+}
+
+Task<> ExecutionEntity::EndAfter(ExecutionEntity* execution) {
+    co_await Play(execution);
+    EndExecute();
+}
+
 void ExecutionEntity::OnDestroy() {
+    if (mCurExecutionEntity) mCurExecutionEntity->EndExecute();
     mIsEnded = true;
     mIsInited = false;
     mCompletionTask.Complete(false);

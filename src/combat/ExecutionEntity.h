@@ -46,6 +46,11 @@ class ExecutionEntity : public Entity {
   protected:
     virtual void Executing() {}
     void OnDestroy() override;
+    // Begins another one, which ends with this, and is over when that is. Null: at once.
+    Task<> Play(ExecutionEntity* execution);
+    Task<> EndAfter(ExecutionEntity* execution);
+
+    Ref<ExecutionEntity> mCurExecutionEntity;  // that it waits for
 
   private:
     Task<bool> mCompletionTask;

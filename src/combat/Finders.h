@@ -27,6 +27,12 @@ struct UnitFinder {
     FIELDS(mBehaviorSelectUnitType, mSkillReleaseSelectUnitType, mBuffSelectUnitType)
 };
 
+// The other one of the two: for what is meant for somebody else.
+inline UnitFinder OtherUnit() {
+    return {BehaviorSelectUnitType::TargetUnit, SkillReleaseSelectUnitType::AttackedUnit,
+            BuffSelectUnitType::TriggerUnit, nullptr};
+}
+
 struct PositionFinder;
 
 enum class DirectionType { InputDirection, UnitDirection, TwoDotDirection };

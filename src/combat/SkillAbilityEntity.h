@@ -8,12 +8,16 @@ struct SkillDataObject;
 namespace TQ::Combat {
 
 class BuffAbilityEntity;
+class SkillExecution;
 
 class SkillAbilityEntity : public AbilityEntity {
   public:
     void Init(std::shared_ptr<const SkillDataObject> skillData) { mSkillData = std::move(skillData); }
     void Update(double dt) override;
     void ActivateAbility() override;
+    // One use of it, ready to begin. Null, and a message in the log, when this kind of fight can't play it.
+    SkillExecution* CreateExecution(UnitEntity* target);
+    bool IsReady() const { return mCooldownTime <= 0; }
 
     std::shared_ptr<const SkillDataObject> mSkillData;
     double mCooldownTime = 0;  // what is left of it

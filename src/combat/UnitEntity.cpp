@@ -76,6 +76,12 @@ SkillAbilityEntity* UnitEntity::GetSkillAbility(std::string_view skillId) const 
     return found == mSkillList.end() ? nullptr : *found;
 }
 
+SkillExecution* UnitEntity::UseSkill(SkillAbilityEntity& skill, UnitEntity* target) {
+    if (target) TurnTo(target->mPosition);
+    if (mNormalAttackSKill == &skill) mAttackComponent->ResetCoolTime();
+    return skill.CreateExecution(target);
+}
+
 BuffAbilityEntity& UnitEntity::AttachBuffAbility(std::shared_ptr<const BuffDataObject> buffData) {
     auto& buff = CreateChild<BuffAbilityEntity>(std::move(buffData));
     mBuffList.push_back(&buff);

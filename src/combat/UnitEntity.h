@@ -10,6 +10,7 @@
 #include "MotionComponent.h"
 #include "SkillAbilityEntity.h"
 #include "UnitDataObject.h"
+#include "UnitViewComponent.h"
 
 namespace TQ::Combat {
 
@@ -27,6 +28,8 @@ class UnitEntity : public Entity {
     SkillAbilityEntity& AttachSkillAbility(std::shared_ptr<const SkillDataObject> skillData);
     void UnAttachSkillAbility(SkillAbilityEntity& skill) { std::erase(mSkillList, &skill); }
     SkillAbilityEntity* GetSkillAbility(std::string_view skillId) const;  // null when it has none of that Id
+    // It turns to the target and uses the skill, which is ready to begin; the normal attack then has its pause.
+    SkillExecution* UseSkill(SkillAbilityEntity& skill, UnitEntity* target);
     BuffAbilityEntity& AttachBuffAbility(std::shared_ptr<const BuffDataObject> buffData);
     void UnAttackBuffAbility(BuffAbilityEntity& buff) { std::erase(mBuffList, &buff); }
     BuffAbilityEntity* GetBuffAbility(std::string_view buffId) const;  // the first of them
@@ -59,6 +62,7 @@ class UnitEntity : public Entity {
     MotionComponent* mMotionComponent = nullptr;
     AIComponent* mAIComponent = nullptr;
     BehaviorComponent* mBehaviorComponent = nullptr;
+    UnitViewComponent* mUnitViewComponent = nullptr;  // null: nobody sees it
     Ref<SkillAbilityEntity> mNormalAttackSKill;
     std::vector<SkillAbilityEntity*> mSkillList;
     std::vector<BuffAbilityEntity*> mBuffList;

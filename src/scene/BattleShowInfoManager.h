@@ -1,10 +1,8 @@
 #pragma once
 // The numbers that rise from units that are hit.
 
-#include <unordered_map>
-
 #include "core/CustomBehaviour.h"
-#include "engine/object/Prefab.h"
+#include "core/RisingTexts.h"
 
 class BattleUnitObjectData;
 
@@ -16,6 +14,5 @@ class BattleShowInfoManager : public CustomBehaviour, public SingleComponent<Bat
     FIELDS(mDamage, mCrit, mOwnDamage)
 
   private:
-    void Show(Vec3 place, int64_t damage, const std::shared_ptr<const Prefab>& look, float size);
-    std::unordered_map<const Prefab*, std::vector<Ref<Object>>> mFree;
+    RisingTexts mTexts;
 };

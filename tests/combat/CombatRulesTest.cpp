@@ -1,7 +1,7 @@
 // What units, buffs and lists of actions promise, without a scene: the fight's master is ticked by hand.
 
+#include "Define.h"
 #include "EngineTest.h"
-#include "TestPackage.h"
 #include "combat/BattleContext.h"
 #include "combat/BuffAbilityEntity.h"
 #include "combat/EventExecution.h"
@@ -14,7 +14,6 @@ namespace TQ::Combat {
 namespace {
 
 std::string gNotes;
-int gFiles = 0;
 
 // Writes its text down, and ends after its time.
 struct Action_Note : ActionBase {
@@ -86,15 +85,6 @@ class CombatRulesTest : public EngineTest {
 
     void Tick(float seconds, double step = 1 / 60.) {
         for (int i = int(seconds / step + 0.5); i > 0; --i) master.Update(step);
-    }
-    template <class T>
-    static std::shared_ptr<const T> Define(const std::string& text) {
-        std::string path = "Test" + std::to_string(gFiles++) + ".asset";
-        std::map<std::string, std::string> files = {{path, text}};
-        TestPackage package(files);
-        auto made = LoadAsset<T>(path);
-        EXPECT_TRUE(made) << text;
-        return made;
     }
     UnitEntity& AddUnit(const std::string& settings = "<UnitDataObject/>") {
         return master.CreateChild<UnitEntity>(Define<UnitDataObject>(settings));

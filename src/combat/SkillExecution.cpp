@@ -1,0 +1,60 @@
+#include "SkillExecution.h"
+
+#include "EventExecution.h"
+#include "ShowBattleInfo.h"
+#include "UnitEntity.h"
+#include "core/AudioManager.h"
+#include "core/Log.h"
+#include "engine/object/Register.h"
+
+namespace TQ::Combat {
+
+RECORD(SkillConfig_ActionList)
+
+void SkillExecution::Init(SkillAbilityEntity& skillAbility) {
+    mSkillAbility = &skillAbility;
+    mSkillData = skillAbility.mSkillData;
+    Log::Debug("创建技能执行器:" + mSkillData->Name);
+}
+
+Task<> SkillExecution::Cast() {
+    if (!mSkillData->mSkillAudioClip.empty())
+        StartSchedulerOnce(On(this,
+                              [this] {
+                                  if (AudioManager::Exists())
+                                      AudioManager::Instance().PlaySound(mSkillData->mSkillAudioClip, true, 1);
+                              }),
+                           mSkillData->mAudioDelay);
+    ShowBattleInfo::ShowSkillName(*mExecutor, *mSkillData);
+    mSkillAbility->mCooldownTime = mSkillData->ColdTime;
+    TellBoth(EventTriggerType::PreGiveSkillRelease, EventTriggerType::PreReceiveSkillRelease);
+    co_await SkillExecuting();
+    TellBoth(EventTriggerType::PostGiveSkillRelease, EventTriggerType::PostReceiveSkillRelease);
+    EndExecute();
+}
+
+void SkillExecution::TellBoth(EventTriggerType give, EventTriggerType receive) {
+    TriggerDataReleaseSkill data;
+    data.mReason = ActionExcutionReason::SkillRelease;
+    data.mSkillData = mSkillData;
+    mExecutor->TriggerEvent(give, data);
+    if (mInputTarget) mInputTarget->TriggerEvent(receive, data);
+}
+
+void SkillExecution::OnDestroy() {
+    ExecutionEntity::OnDestroy();
+    Log::Debug("销毁技能执行器:" + mSkillData->Name);
+}
+
+Task<> SkillExecution_ActionList::SkillExecuting() {
+    auto data = std::make_shared<ExecData>();
+    data->mReason = ActionExcutionReason::SkillRelease;
+    data->mSkillReleaseUnit = mExecutor;
+    data->mSkillAttackedUnit = mInputTarget;
+    data->mSkillAbilityEntity = mSkillAbility;
+    data->mInputPoint = mInputPoint;
+    auto& config = static_cast<const SkillConfig_ActionList&>(*mSkillData->SkillTemplateConfig);
+    return Play(CreateEventExecution({mSkillData, &config.mEventData}, std::move(data), *mExecutor));
+}
+
+}  // namespace TQ::Combat
