@@ -1,6 +1,8 @@
 // What is sent through the scene: bullets, effects, places that units enter and leave; and what becomes of them when
 // somebody goes in the middle.
 
+#include <list>
+
 #include "EngineTest.h"
 #include "TestPackage.h"
 #include "combat/BattleContext.h"
@@ -10,10 +12,21 @@
 
 namespace TQ::Combat {
 
+const std::map<std::string, std::string> kTemplates = {
+    {"Straight.prefab", "<BulletNormal/>"},
+    {"Ball.prefab", R"(<BulletCollider components="CollisionListener2D Collider" round="true" size="0.2"/>)"},
+    {"Curve.prefab", R"(<BulletInertialTracking components="CollisionListener2D Collider" round="true" size="0.2"
+        mMaxDestance="8"/>)"},
+    {"Sparks.prefab", R"(<EffectNormal scale="3"/>)"},
+    {"Fog.prefab", R"(<ColliderNormal><Collider components="CollisionListener2D" size="4 4"/></ColliderNormal>)"},
+    {"Empty.prefab", "<Object/>"},
+};
+
 class BulletsTest : public EngineTest {
   protected:
     // Own units stand at the origin, enemies above them.
     BulletsTest() {
+        packages.emplace_back(kTemplates);
         AddUnit("friend", GroupType::SelfTeam, {0, 1.5f});
         AddUnit("near", GroupType::EnemyTeam, {0, 3});
         battle.StartBattle();
@@ -28,25 +41,9 @@ class BulletsTest : public EngineTest {
         battle.AddUnitEntity(unit);
         return unit;
     }
-    template <class T>
-    std::shared_ptr<const T> Load(const std::string& path) {
-        std::map<std::string, std::string> files = {
-            {"Straight.prefab", "<BulletNormal/>"},
-            {"Ball.prefab", R"(<BulletCollider components="CollisionListener2D Collider" round="true" size="0.2"/>)"},
-            {"Curve.prefab", R"(<BulletInertialTracking components="CollisionListener2D Collider" round="true" size="0.2"
-                mMaxDestance="8"/>)"},
-            {"Sparks.prefab", "<EffectNormal scale=\"3\"/>"},
-            {"Fog.prefab", R"(<ColliderNormal><Collider components="CollisionListener2D" size="4 4"/></ColliderNormal>)"},
-            {"Empty.prefab", "<Object/>"}};
-        files.insert(mAssets.begin(), mAssets.end());
-        TestPackage package(files);
-        auto made = LoadAsset<T>(path);
-        EXPECT_TRUE(made) << path;
-        return made;
-    }
     BulletEntity& Fire(const std::string& path, UnitEntity& target, int hits = 0, float angle = 0) {
         BulletConfig config;
-        config.mBulletRes = Load<Prefab>(path + ".prefab");
+        config.mBulletRes = LoadAsset<Prefab>(path + ".prefab");
         auto& bullet = battle.Master().CreateChild<BulletEntity>();
         EXPECT_TRUE(bullet.InitBullet(config, shooter.mPosition, shooter, &target, target.mPosition,
                                       {GroupType::EnemyTeam}, hits));
@@ -58,21 +55,21 @@ class BulletsTest : public EngineTest {
     }
     // The unit does it at once, with the other as the buff's second unit.
     void Act(UnitEntity& unit, UnitEntity& other, const std::string& actions) {
-        std::string path = "Buff" + std::to_string(mAssets.size()) + ".asset";
-        mAssets[path] =
+        std::map<std::string, std::string> files = kTemplates;
+        std::string path = "Buff" + std::to_string(packages.size()) + ".asset";
+        files[path] =
             "<BuffDataObject><EventDataList><ActionList>" + actions + "</ActionList></EventDataList></BuffDataObject>";
-        unit.AddBuff(Load<BuffDataObject>(path), &other);
+        packages.emplace_back(files);
+        unit.AddBuff(LoadAsset<BuffDataObject>(path), &other);
     }
     static std::string NameOf(const UnitEntity* unit) { return unit ? unit->mUnitDataObject->Name : "nobody"; }
     static int32_t Hp(const UnitEntity& unit) { return unit.mAttributeComponent->Get(AttributeType::Hp); }
 
+    std::list<TestPackage> packages;
     BattleContext& battle = *Object::Make("battle")->Add<BattleContext>();
     UnitEntity& shooter = AddUnit("shooter", GroupType::SelfTeam, {});
     UnitEntity& far = AddUnit("far", GroupType::EnemyTeam, {0, 6});
     std::string heard;
-
-  private:
-    std::map<std::string, std::string> mAssets;
 };
 
 TEST_F(BulletsTest, EachKindHitsItsOwnWay) {
@@ -85,7 +82,7 @@ TEST_F(BulletsTest, EachKindHitsItsOwnWay) {
         {"Straight", 0, 0, "far end:far "},  {"Straight", 1, 0, "far "},
         {"Ball", 0, 0, "near far end:far "}, {"Ball", 2, 0, "near far "},
         {"Ball", 1, 0, "near "},             {"Ball", 0, 90, "end:far "},
-        {"Curve", 0, 0, "near far end:far "}, {"Curve", 0, 40, "far end:far "},
+        {"Curve", 0, 0, "near far end:far "}, {"Curve", 0, 90, "far end:far "},
         {"Curve", 0, 180, "end:far "},
     };
     for (auto& row : rows) {
@@ -196,7 +193,7 @@ TEST_F(BulletsTest, WhoIsInsideAColliderHasItsBuff) {
 
 TEST_F(BulletsTest, EffectsLookAsTheirTeamDoes) {
     EffectConfig config;
-    config.EffectRes = Load<Prefab>("Sparks.prefab");
+    config.EffectRes = LoadAsset<Prefab>("Sparks.prefab");
     for (auto [scale, direction, creator, expected] :
          {std::tuple(0.f, EffectDirectionType::None, &far, 3.f), {2.f, EffectDirectionType::Froward, &shooter, 2.f},
           {2.f, EffectDirectionType::Froward, &far, -2.f}, {2.f, EffectDirectionType::Backward, &shooter, -2.f},
@@ -213,9 +210,9 @@ TEST_F(BulletsTest, EffectsLookAsTheirTeamDoes) {
         EXPECT_FALSE(effect);
         EXPECT_FALSE(object);
     }
-    config.EffectRes = Load<Prefab>("Empty.prefab");
+    config.EffectRes = LoadAsset<Prefab>("Empty.prefab");
     ExpectError("特效配置错误，检查特效配置");
-    ExpectError("");
+    ExpectError("EffectBase");
     ShowEffect(config, far, far, {});
 }
 
