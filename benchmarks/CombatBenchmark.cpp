@@ -8,6 +8,7 @@
 #include "combat/BattleContext.h"
 #include "combat/BulletEntity.h"
 #include "engine/Engine.h"
+#include "engine/object/Record.h"
 
 namespace TQ::Combat {
 namespace {
@@ -21,7 +22,7 @@ std::map<std::string, std::string> Files() {
             </BulletInertialTracking>)"},
     };
     for (std::string kind : {"Normal", "Collider", "Inertial"})
-        files[kind + ".asset"] = R"(<UnitDataObject>
+        files["Unit" + kind + ".asset"] = R"(<UnitDataObject>
             <mUnitAttributeList AttributeType="MaxHPBase" Value="1000000000"/>
             <mUnitAttributeList AttributeType="AttackSpeedBase" Value="100"/>
             <AIData Enable="true" WarningRange="99"><AIBehaviorConfigList AIBehaviorType="NormalAttack"/></AIData>
@@ -40,19 +41,20 @@ void HundredAgainstHundred(benchmark::State& state) {
     TestPackage package(Files());
     auto& battle = *Object::Make("battle")->Add<BattleContext>();
     for (int i = 0; i < 200; ++i) {
-        const char* kinds[] = {"Normal.asset", "Collider.asset", "Inertial.asset"};
+        const char* kinds[] = {"UnitNormal.asset", "UnitCollider.asset", "UnitInertial.asset"};
         auto& unit = battle.Master().CreateChild<UnitEntity>(LoadAsset<UnitDataObject>(kinds[i % 3]));
         bool isOwn = i < 100;
         unit.mGroupType = isOwn ? GroupType::SelfTeam : GroupType::EnemyTeam;
         unit.mPosition = {float(i % 10) - 4.5f, float(i % 100 / 10) * (isOwn ? -1.f : 1.f) + (isOwn ? -2.f : 2.f)};
         unit.mRadius = 0.4f;
+        unit.mAttackComponent->SetCoolTime(float(i % 60) / 30);  // they don't shoot all at once
         battle.AddUnitEntity(unit);
     }
     battle.StartBattle();
     for (int i = 0; i < 600; ++i) Engine::Instance().Step(float(BattleContext::kStep));
     for (auto _ : state) Engine::Instance().Step(float(BattleContext::kStep));
     AtMost(state, 1000);
-    state.counters["bullets"] = double(battle.object->GetAllBelow<BulletBase>().size());
+    state.counters["bullets"] = double(battle.object->Children().size());
     EndSingletons();
 }
 BENCHMARK(HundredAgainstHundred)->Unit(benchmark::kMicrosecond);

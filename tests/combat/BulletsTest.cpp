@@ -9,6 +9,7 @@
 #include "combat/BuffAbilityEntity.h"
 #include "combat/BulletEntity.h"
 #include "combat/EffectEntity.h"
+#include "engine/object/Record.h"
 
 namespace TQ::Combat {
 
