@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Finders.h"
+#include "UnitViewBase.h"
 #include "core/Log.h"
 #include "core/helpers/MathHelper.h"
 #include "engine/object/Register.h"
@@ -46,7 +47,7 @@ Surroundings BattleContext::LookAround() const {
     for (auto* team : {&mSelfTeamList, &mEnemyTeamList})
         for (auto* unit : *team) around.units.push_back({unit, unit->mPosition, unit->mRadius});
     for (auto& [collider, shape] : Collider::AllInWorld())
-        if (!collider->object->Get<CollisionListener2D>()) around.walls.emplace_back(collider, shape);
+        if (!collider->object->Get<CollisionListener2D>() && !collider->object->GetAbove<UnitViewBase>()) around.walls.emplace_back(collider, shape);
     return around;
 }
 

@@ -55,7 +55,7 @@ void BulletBase::Fly(const Surroundings& around, float dt) {
 }
 
 void BulletBase::Show() {
-    object->SetWorldPosition({mPosition.x, mPosition.y, object->WorldPosition().z});
+    object->SetWorldPosition(Vec3(mPosition, mPosition.y));
     if (mIsDirection) object->SetTurn(mHeading);
 }
 

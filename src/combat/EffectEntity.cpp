@@ -44,21 +44,26 @@ void ColliderBase::Look(const Surroundings& around) {
         if (listener) listener->Look(around);
 }
 
-void EffectEntity::Init(const EffectConfig& config, const UnitEntity& creatorUnit, const UnitEntity& targetUnit,
+void EffectEntity::Init(const EffectConfig& config, const UnitEntity& creatorUnit, UnitEntity& targetUnit,
                         Vec2 position) {
     if (config.IsAutoDestory) StartSchedulerOnce(On(this, [this] { Destroy(); }), config.AutoDestoryTime);
     try {
-        auto* view = targetUnit.mUnitViewComponent;
-        Object* point = config.IsAttachUnit && view ? view->GetPointObject(config.ViewPointType) : nullptr;
-        if (config.IsAttachUnit && !point) throw std::logic_error("nobody sees its target");
-        Object& effect = Place(config.EffectRes, point);
-        if (point)
-            effect.SetPosition({0, 0, -1});
-        else
-            effect.SetWorldPosition({position.x, position.y, effect.WorldPosition().z});
+        Object& effect = Place(config.EffectRes);
         mEffectObj = effect.Get<EffectBase>();
         mEffectObj->InitEffect(config, creatorUnit);
-        if (dynamic_cast<ColliderBase*>(mEffectObj.get())) MeetOthers();
+        bool isCollider = dynamic_cast<ColliderBase*>(mEffectObj.get());
+        if (isCollider) MeetOthers();
+        if (config.IsAttachUnit && !isCollider) {
+            auto* view = targetUnit.mUnitViewComponent;
+            Object* point = view ? view->GetPointObject(config.ViewPointType) : nullptr;
+            if (!point) throw std::logic_error("nobody sees its target");
+            effect.SetParent(point);
+            effect.SetPosition({0, 0, -1});
+        } else {
+            ShowAt(position);
+            // Figures move in frames, which must not decide who is inside.
+            if (config.IsAttachUnit) mFollowedUnit = &targetUnit;
+        }
     } catch (...) {
         Log::Error("特效配置错误，检查特效配置");
         Log::Error(std::current_exception());
@@ -66,6 +71,7 @@ void EffectEntity::Init(const EffectConfig& config, const UnitEntity& creatorUni
 }
 
 void EffectEntity::Step(const Surroundings& around) {
+    if (mFollowedUnit && mEffectObj) ShowAt(mFollowedUnit->mPosition);
     if (auto* collider = dynamic_cast<ColliderBase*>(mEffectObj.get())) collider->Look(around);
 }
 

@@ -35,12 +35,15 @@ class ColliderNormal : public ColliderBase {};
 
 class EffectEntity : public SceneEntity {
   public:
-    void Init(const EffectConfig& config, const UnitEntity& creatorUnit, const UnitEntity& targetUnit, Vec2 position);
+    void Init(const EffectConfig& config, const UnitEntity& creatorUnit, UnitEntity& targetUnit, Vec2 position);
 
     Ref<EffectBase> mEffectObj;  // null when its template is no effect
 
   protected:
     void Step(const Surroundings& around) override;
+
+  private:
+    Ref<UnitEntity> mFollowedUnit;
 };
 
 // It ends with its target when it is tied to that. Null without a template: then there is no effect.

@@ -4,10 +4,9 @@
 
 namespace TQ::Combat {
 
-Object& SceneEntity::Place(const std::shared_ptr<const Prefab>& prefab, Object* parent) {
-    if (!prefab) throw std::logic_error("there is no template");
-    if (!parent && !Master().mBattle) throw std::logic_error("the fight has no scene");
-    mObject = Instantiate(prefab, parent ? parent : Master().mBattle->object);
+Object& SceneEntity::Place(const std::shared_ptr<const Prefab>& prefab) {
+    if (!Master().mBattle) throw std::logic_error("the fight has no scene");
+    mObject = Instantiate(prefab, Master().mBattle->object);
     return *mObject;
 }
 

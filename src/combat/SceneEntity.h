@@ -9,8 +9,8 @@ namespace TQ::Combat {
 
 class SceneEntity : public Entity {
   protected:
-    // Builds the object, below another one or in the sea.
-    Object& Place(const std::shared_ptr<const Prefab>& prefab, Object* parent = nullptr);
+    Object& Place(const std::shared_ptr<const Prefab>& prefab);
+    void ShowAt(Vec2 position) { mObject->SetWorldPosition(Vec3(position, position.y)); }  // who is lower is nearer
     // From now on it has its turn in each step, after those that came before it.
     void MeetOthers();
     virtual void Step(const Surroundings& /*around*/) {}

@@ -29,7 +29,6 @@ class BulletsTest : public EngineTest {
     BulletsTest() {
         packages.emplace_back(kTemplates);
         AddUnit("friend", GroupType::SelfTeam, {0, 1.5f});
-        AddUnit("near", GroupType::EnemyTeam, {0, 3});
         battle.StartBattle();
     }
     UnitEntity& AddUnit(const std::string& name, GroupType group, Vec2 position) {
@@ -69,6 +68,7 @@ class BulletsTest : public EngineTest {
     std::list<TestPackage> packages;
     BattleContext& battle = *Object::Make("battle")->Add<BattleContext>();
     UnitEntity& shooter = AddUnit("shooter", GroupType::SelfTeam, {});
+    UnitEntity& near = AddUnit("near", GroupType::EnemyTeam, {0, 3});
     UnitEntity& far = AddUnit("far", GroupType::EnemyTeam, {0, 6});
     std::string heard;
 };
@@ -218,6 +218,34 @@ TEST_F(BulletsTest, EffectsLookAsTheirTeamDoes) {
 }
 
 // --- In the middle of it
+
+TEST_F(BulletsTest, WhatIsSentDoesNothingForWhoIsGone) {
+    Act(shooter, near, R"(<Action_CreateBullet><mBullet mBulletRes="Straight.prefab"/><mEventDataHit>)" + kHurts +
+                           R"(</mEventDataHit></Action_CreateBullet><Action_CreateCollider><mCollider>
+        <mColliderEffect EffectRes="Fog.prefab"/><mBuffData><BuffDataObject Id="fog"/></mBuffData>
+        </mCollider></Action_CreateCollider>)");
+    Run(0.2f);
+    EXPECT_TRUE(near.GetBuffAbility("fog"));
+    shooter.Destroy();
+    far.mPosition = near.mPosition;
+    Run(1.5f);
+    EXPECT_EQ(Hp(near), 100);
+    EXPECT_FALSE(far.GetBuffAbility("fog"));
+    Run(1);
+    EXPECT_FALSE(near.GetBuffAbility("fog"));
+}
+
+TEST_F(BulletsTest, ATiedColliderFollowsItsUnitAndEndsWithIt) {
+    Act(shooter, far, R"(<Action_CreateCollider><mCollider><mColliderEffect EffectRes="Fog.prefab" IsAttachUnit="true"
+        IsAutoDestory="false"/><mBuffData><BuffDataObject Id="fog"/></mBuffData></mCollider></Action_CreateCollider>)");
+    Run(0.2f);
+    EXPECT_FALSE(near.GetBuffAbility("fog"));
+    far.mPosition = {1, 3};
+    Run(0.2f);
+    EXPECT_TRUE(near.GetBuffAbility("fog"));
+    far.Destroy();
+    EXPECT_FALSE(near.GetBuffAbility("fog"));
+}
 
 TEST_F(BulletsTest, ABulletMayEndTheFight) {
     battle.OnEnemyClear.Add(Always([&] { battle.ResetBattle(); }));
