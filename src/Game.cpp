@@ -39,6 +39,7 @@ Game::Game(const GameOptions& options) : mWindow(options.window) {
     Audio::UseDevice(options.window.kind == WindowOptions::Visible);
     PlayerPrefsEx::SetFolder(options.saveFolder.empty() ? OwnSaveFolder() : options.saveFolder);
     PlatformHelper::SetSystemLanguage(options.language.empty() ? PreferredLanguage() : options.language);
+    if (options.notch) PlatformHelper::SetNotch(true);
     if (options.seed) Random::Instance().Seed(*options.seed);
     auto& engine = Engine::Instance();
     engine.windowSize = mWindow.Size();

@@ -17,6 +17,7 @@ struct GameOptions {
     std::string scene;                     // "": the start scene
     std::string language;                  // of the device; "": as the system says
     std::optional<uint64_t> seed;          // for the same draws each time
+    bool notch = false;                    // the screen counts as one with a notch
 };
 
 class Game {

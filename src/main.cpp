@@ -1,8 +1,10 @@
 // treasure-ship [--shot FILE [--seconds N]] [--press PATH]… [--scene NAME] [--language CODE] [--size WIDTHxHEIGHT]
-//               [--save FOLDER] [--lessons on]
+//               [--save FOLDER] [--lessons on] [--notch]
 // Without --shot it plays in a window. With it, it draws without a display: --seconds and --press happen in the order in
 // which they are given, then the picture is saved. A new player's lessons would lie over what is to be seen, so they want
 // to be asked for.
+
+#include <SDL_main.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -12,13 +14,18 @@
 #include "Game.h"
 #include "core/GameSettings.h"
 
-int main(int count, char** arguments) {
+int main(int count, char* arguments[]) {
     GameOptions options;
     options.window.title = "Treasure Ship";
     std::string shot, lessons;
     std::vector<std::pair<std::string, std::string>> script;
-    for (int i = 1; i < count; i += 2) {
-        std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
+    for (int i = 1; i < count; ++i) {
+        std::string name = arguments[i];
+        if (name == "--notch") {
+            options.notch = true;
+            continue;
+        }
+        std::string value = ++i < count ? arguments[i] : "";
         if (value.empty()) {
             std::fprintf(stderr, "%s wants a value\n", name.c_str());
             return 2;

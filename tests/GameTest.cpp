@@ -55,6 +55,7 @@ void GameTest::Start(const std::string& scene) {
     options.scene = scene;
     options.language = language;
     options.seed = 1;
+    options.notch = hasNotch;
     game = std::make_unique<Game>(options);
     GameSettings::Instance().GAME_GUIDE_OFF = !hasLessons;
 }

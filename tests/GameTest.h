@@ -26,6 +26,7 @@ class GameTest : public EngineTest {
     TempFolder folder;
     std::string language = "en";
     bool hasLessons = false;
+    bool hasNotch = false;
     bool isDrawn = false;  // pictures can be saved
     std::unique_ptr<Game> game;
 };

@@ -5,6 +5,8 @@
 
 #include <fstream>
 
+#include "ScreenNotch.h"
+
 namespace PlatformHelper {
 namespace {
 struct Device : Singleton<Device> {
@@ -13,7 +15,7 @@ struct Device : Singleton<Device> {
 };
 }  // namespace
 
-bool IsNotch() { return Device::Instance().notch; }
+bool IsNotch() { return Device::Instance().notch || ScreenHasNotch(); }
 void SetNotch(bool notch) { Device::Instance().notch = notch; }
 std::string SystemLanguage() { return Device::Instance().language; }
 void SetSystemLanguage(const std::string& language) { Device::Instance().language = language; }

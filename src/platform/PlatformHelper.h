@@ -7,7 +7,7 @@ namespace PlatformHelper {
 
 // The part of the screen that no notch or rounded corner hides is lower than the screen.
 bool IsNotch();
-void SetNotch(bool notch);
+void SetNotch(bool notch);  // for screens without one
 std::string SystemLanguage();  // "zh", "zh-TW", "en", …
 void SetSystemLanguage(const std::string& language);
 void CopyText(const std::string& text);  // to the clipboard
