@@ -1,9 +1,9 @@
 #include "Log.h"
 
+#include <SDL_log.h>
 #include <cxxabi.h>
-#include <spdlog/sinks/stdout_color_sinks.h>
-#include <spdlog/spdlog.h>
 
+#include <cstdlib>
 #include <memory>
 
 namespace engine {
@@ -11,20 +11,15 @@ namespace {
 
 std::function<void(LogLevel, const std::string&)> gListener;
 
-spdlog::logger& Logger() {
-    static auto logger = [] {
-        auto made = std::make_shared<spdlog::logger>("game", std::make_shared<spdlog::sinks::stderr_color_sink_mt>());
-        made->set_pattern("%H:%M:%S.%e %^%L%$ %v");
-        return made;
-    }();
-    return *logger;
+SDL_LogPriority Priority(LogLevel level) {
+    return level == LogLevel::Info      ? SDL_LOG_PRIORITY_INFO
+           : level == LogLevel::Warning ? SDL_LOG_PRIORITY_WARN
+                                        : SDL_LOG_PRIORITY_ERROR;
 }
 
+// To the system's log on phones, elsewhere to the terminal.
 void Write(LogLevel level, const std::string& text) {
-    Logger().log(level == LogLevel::Info      ? spdlog::level::info
-                 : level == LogLevel::Warning ? spdlog::level::warn
-                                              : spdlog::level::err,
-                 spdlog::string_view_t(text));
+    SDL_LogMessage(SDL_LOG_CATEGORY_APPLICATION, Priority(level), "%s", text.c_str());
     if (gListener) gListener(level, text);
 }
 
@@ -50,10 +45,7 @@ std::string FailureText() {
 void LogFailure() { LogError(FailureText()); }
 
 void SetLogLevel(bool on, LogLevel lowest) {
-    Logger().set_level(!on                            ? spdlog::level::off
-                       : lowest == LogLevel::Info     ? spdlog::level::info
-                       : lowest == LogLevel::Warning  ? spdlog::level::warn
-                                                      : spdlog::level::err);
+    SDL_LogSetPriority(SDL_LOG_CATEGORY_APPLICATION, on ? Priority(lowest) : SDL_NUM_LOG_PRIORITIES);
 }
 
 void ListenToLog(std::function<void(LogLevel, const std::string&)> listener) { gListener = std::move(listener); }

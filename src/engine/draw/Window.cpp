@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include <stdexcept>
+#include <string_view>
 
 #include "../Log.h"
 #include "FramePainter.h"
@@ -29,6 +30,8 @@ bool Window::Parts::Open(const WindowOptions& options) {
     if (!video) return false;
     bool visible = options.kind == WindowOptions::Visible;
     uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    std::string_view system = SDL_GetPlatform();
+    if (system == "Android" || system == "iOS") flags |= SDL_WINDOW_FULLSCREEN;  // else the status bar lies over it
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                               options.height, flags);
     if (window) renderer = SDL_CreateRenderer(window, -1, visible ? SDL_RENDERER_PRESENTVSYNC : 0);
@@ -51,6 +54,8 @@ Window::Window(const WindowOptions& options) : mParts(std::make_unique<Parts>())
     if (options.kind == WindowOptions::None) return;
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // it comes as a key
     bool open = false;
     if (options.kind == WindowOptions::Visible) {
         open = mParts->Open(options);
