@@ -3,7 +3,7 @@
 PACKAGES=(
     g++ cmake ninja-build ccache mold pkg-config
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev liblz4-dev
-    libpugixml-dev nlohmann-json3-dev libspdlog-dev libsqlite3-dev libssl-dev
+    libpugixml-dev libfast-float-dev nlohmann-json3-dev libfmt-dev libsqlite3-dev libssl-dev
     libcurl4-openssl-dev ca-certificates
     libgtest-dev libbenchmark-dev
     fonts-noto-cjk fonttools

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/object/FromChars.h"
 #include "game.h"
 
 namespace Utils {
@@ -20,7 +21,7 @@ T StrictNumber(std::string_view text) {
     std::string_view number = text.substr(start, text.find_last_not_of(' ') + 1 - start);
     if (number.starts_with('+') && !number.starts_with("+-")) number.remove_prefix(1);
     T value{};
-    auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), value);
+    auto [end, error] = engine::FromChars(number.data(), number.data() + number.size(), value);
     if (error != std::errc() || end != number.data() + number.size() || !std::isfinite(float(value)))
         throw BadNumber(text);
     return value;

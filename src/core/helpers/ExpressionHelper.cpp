@@ -1,6 +1,6 @@
 #include "ExpressionHelper.h"
 
-#include <charconv>
+#include "engine/object/FromChars.h"
 
 Expression::Expression(std::string_view text) : mRest(text) {
     ReadSum();
@@ -55,7 +55,7 @@ void Expression::ReadOne() {
         mRest.remove_prefix(length);
     } else {
         double number = 0;
-        auto read = std::from_chars(mRest.data(), mRest.data() + mRest.size(), number, std::chars_format::fixed);
+        auto read = FromChars(mRest.data(), mRest.data() + mRest.size(), number, std::chars_format::fixed);
         if (read.ec != std::errc()) throw std::runtime_error(fmt::format("no number or name at '{}'", mRest));
         mSteps.push_back({'#', number});
         mRest.remove_prefix(read.ptr - mRest.data());

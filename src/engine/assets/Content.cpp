@@ -1,3 +1,4 @@
+#include <SDL_filesystem.h>
 #include <SDL_rwops.h>
 #include <SDL_stdinc.h>
 #include <fmt/format.h>
@@ -13,17 +14,21 @@
 #include "Asset.h"
 #include "Pages.h"
 
-#ifndef CONTENT_FOLDER
-#define CONTENT_FOLDER "content"
-#endif
-
 namespace engine {
 namespace {
+
+// Beside the program. Android keeps it within the app, where there is no such place and "content" suffices.
+std::string OwnFolder() {
+    char* place = SDL_GetBasePath();
+    std::string folder = std::string(place ? place : "") + "content";
+    SDL_free(place);
+    return folder;
+}
 
 // What the build has written into the package, as its index tells.
 class Package : public Singleton<Package> {
   public:
-    Package() { Open(CONTENT_FOLDER); }
+    Package() { Open(OwnFolder()); }
     void Open(const std::string& newFolder);
     bool Read(std::string_view path, std::string& bytes) const;
 
@@ -169,7 +174,7 @@ std::vector<std::shared_ptr<const Picture>> PicturesBelow(std::string_view folde
     return pictures;
 }
 
-void SetContentFolder(const std::string& folder) { Package::Instance().Open(folder.empty() ? CONTENT_FOLDER : folder); }
+void SetContentFolder(const std::string& folder) { Package::Instance().Open(folder.empty() ? OwnFolder() : folder); }
 
 const std::vector<PageFile>& ContentPages() { return Package::Instance().pages; }
 

@@ -1,5 +1,7 @@
 #include "Parse.h"
 
+#include "FromChars.h"
+
 #include <charconv>
 #include <cmath>
 #include <iterator>
@@ -51,7 +53,7 @@ bool ParseText(std::string_view text, float& out) {
     out = 0;
     if (!IsNumberText(text) || text.find_first_of("0123456789") == std::string_view::npos) return false;
     if (text[0] == '+') text.remove_prefix(1);
-    auto result = std::from_chars(text.data(), text.data() + text.size(), out);
+    auto result = FromChars(text.data(), text.data() + text.size(), out);
     if (result.ec != std::errc::result_out_of_range) return true;
     // Too large, or too small to tell from 0: only digits before the point can make a number large.
     bool large = text.substr(0, text.find('.')).find_first_of("123456789") != std::string_view::npos;

@@ -1,8 +1,9 @@
 #include "XmlArchive.h"
 
+#include "../object/FromChars.h"
+
 #include <charconv>
 #include <pugixml.hpp>
-#include <sstream>
 #include <stdexcept>
 
 namespace engine {
@@ -64,11 +65,18 @@ class XmlArchive : public Archive {
     void Leave() override { mPath.pop_back(); }
 
     std::string Text() override {
-        std::ostringstream text;
-        mDocument.save(text, "  ", pugi::format_default, pugi::encoding_utf8);
-        return text.str();
+        struct : pugi::xml_writer {
+            void write(const void* bytes, size_t size) override { text.append(static_cast<const char*>(bytes), size); }
+            std::string text;
+        } writer;
+        mDocument.save(writer, "  ", pugi::format_default, pugi::encoding_utf8);
+        return std::move(writer.text);
     }
-    void Fail(const std::string& why) override { throw std::runtime_error(Here().path() + ": " + why); }
+    void Fail(const std::string& why) override {
+        std::string path;
+        for (auto& place : mPath) path = path + '/' + place.element.name();
+        throw std::runtime_error(path + ": " + why);
+    }
 
   private:
     struct Place {
@@ -98,7 +106,7 @@ class XmlArchive : public Archive {
         Exchange(text);
         if (!Reading()) return;
         const char* end = text.data() + text.size();
-        auto result = std::from_chars(text.data(), end, value);
+        auto result = FromChars(text.data(), end, value);
         if (result.ec != std::errc() || result.ptr != end) Fail("there should be a number that fits here");
     }
 
