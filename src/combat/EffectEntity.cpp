@@ -33,9 +33,8 @@ void ColliderBase::InitCollider(GroupTypes affectGroups) {
         listener->OnCollisionUnitExit.Add(On(this, [this, counts](UnitEntity* unit) {
             if (counts(unit)) OnCollisionUnitExit(unit);
         }));
-        listener->OnCollisionWall.Add(On(this, [this](const std::string& tag, Vec2) {
-            OnCollisionWallEnter(tag, object->WorldPosition());
-        }));
+        listener->OnCollisionWall.Add(
+            On(this, [this](const std::string& tag, Vec2) { OnCollisionWallEnter(tag, object->WorldPosition()); }));
     }
 }
 

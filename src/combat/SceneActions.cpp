@@ -44,7 +44,7 @@ RECORD(Action_PlayEffect)
 // --- Colliders
 
 struct ColliderConfig {
-    EffectConfig mColliderEffect;  // its template is a <ColliderNormal>
+    EffectConfig mColliderEffect;                     // its template is a <ColliderNormal>
     std::shared_ptr<const BuffDataObject> mBuffData;  // for those inside
     EffectConfig mAttackedUnitEffect;
     EventData mEventDataEnter, mEventDataExit;  // like a skill's: the unit that made it, and the one that is inside
@@ -52,7 +52,7 @@ struct ColliderConfig {
 };
 
 struct Action_CreateCollider : ActionBase {
-    UnitFinder mTargetUnit = OtherUnit();  // where it lies
+    UnitFinder mTargetUnit = OtherUnit();                  // where it lies
     GroupTypes mAffectGroupType = {GroupType::EnemyTeam};  // as the own team sees them
     ColliderConfig mCollider;
     FIELDS(Base<ActionBase>, mTargetUnit, mAffectGroupType, mCollider)
