@@ -56,7 +56,7 @@ void BulletBase::Fly(const Surroundings& around, float dt) {
 
 void BulletBase::Show() {
     object->SetWorldPosition(Vec3(mPosition, mPosition.y));
-    if (mIsDirection) object->SetTurn(mHeading);
+    if (mIsDirection) object->SetTurn(mHeading + 90);
 }
 
 bool BulletBase::MoveStraight(float dt, float radius) {

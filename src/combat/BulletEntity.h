@@ -1,7 +1,7 @@
 #pragma once
 // What flies from one unit to another. The root of its template says how: <BulletNormal> straight to its target,
 // <BulletCollider> straight to a place, <BulletInertialTracking> in a curve; the latter two hit whom their
-// CollisionListener2D touches on the way. Pictures point up.
+// CollisionListener2D touches on the way. Pictures point right.
 
 #include "SceneEntity.h"
 #include "UnitEntity.h"

@@ -105,7 +105,7 @@ TEST_F(BulletsTest, FliesSoFarInEachStep) {
     far.mPosition = {-9, 2};
     Run(0.5f);
     EXPECT_NEAR(bullet.mBulletObj->object->WorldPosition().x, -2, 0.01f);
-    EXPECT_NEAR(bullet.mBulletObj->object->Angles().z, 90, 0.01f);
+    EXPECT_NEAR(bullet.mBulletObj->object->Angles().z, 180, 0.01f);
 }
 
 TEST_F(BulletsTest, WallsStopWhatLooksForThem) {
