@@ -49,8 +49,8 @@ void GameTest::Start(const std::string& scene) {
     game.reset();
     GameOptions options;
     options.window.kind = isDrawn ? WindowOptions::Hidden : WindowOptions::None;
-    options.window.width = 1080;
-    options.window.height = 1920;
+    options.window.width = int(screen.x);
+    options.window.height = int(screen.y);
     options.saveFolder = folder.path;
     options.scene = scene;
     options.language = language;

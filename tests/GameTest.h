@@ -25,6 +25,7 @@ class GameTest : public EngineTest {
 
     TempFolder folder;
     std::string language = "en";
+    Vec2 screen{1080, 1920};
     bool hasLessons = false;
     bool hasNotch = false;
     bool isDrawn = false;  // pictures can be saved

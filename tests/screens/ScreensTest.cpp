@@ -1,0 +1,125 @@
+// Each dialog of the game, looked over in two languages on three screens. With SCREENS_PICTURES=/tmp/screens a picture
+// of each is saved there.
+
+#include "AllScreens.h"
+#include "GameTest.h"
+#include "ScreenCheck.h"
+#include "core/Constant.h"
+#include "engine/controls/Canvas.h"
+#include "engine/draw/View.h"
+#include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "ui/DialogManager.h"
+#include "ui/Tabs.h"
+
+namespace {
+
+void ArriveAt(SailRouteEventType event) {
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    RunningManager::Instance().AddSailRoutEvent(int(event));
+    route.eventIndex = int(route.eventInfos.size()) - 1;
+    route.isArrived = true;
+}
+
+// What looks like a fault and is none.
+bool IsMeant(const std::string& fault) {
+    constexpr const char* kMeant[] = {
+        "LoadingComponent/mRootNode/Panel/mRootEN/",       // the game's name has a double edge
+        "ChangeLanguageDialog/",                           // names each language in its own words
+        "SettingDialog/window/inside/Column/Row/mUserID",  // is made of any letters
+        "BuyGunDialog/mCanBuyStateObj/mContentTran/",      // the next rooms wait beside the screen
+    };
+    return std::ranges::any_of(kMeant, [&](auto* part) { return fault.find(part) != fault.npos; });
+}
+
+class Screens : public GameTest, public testing::WithParamInterface<std::tuple<std::string, std::pair<int, int>>> {
+  protected:
+    Screens() {
+        auto [code, size] = GetParam();
+        language = code;
+        screen = {float(size.first), float(size.second)};
+        isDrawn = kPictures;
+    }
+
+    void CheckAll(const char* player, void (*prepare)()) {
+        Start();
+        EngineTest::Run(0.5f);
+        mPlayer = player;
+        LookAt(Constant::LoginDialog);
+        Press("LoginDialog/guest");
+        EngineTest::Run(2);
+        LookAtAll("start");
+        prepare();
+        Press("enterGame");
+        EngineTest::Run(3);
+        CloseAll();
+        LookAtAll("home");
+        ArriveAt(SailRouteEventType::Pub);
+        Wait(2);  // the ship lies at anchor: nothing more comes up by itself
+        for (auto& one : AllScreens()) Open(one);
+        CloseAll();
+    }
+
+  private:
+    static inline const char* const kPictures = std::getenv("SCREENS_PICTURES");
+
+    static void Wait(float seconds) { EngineTest::Run(seconds, 0.05f); }
+    static void CloseAll() {
+        while (DialogManager::Instance().IsDialogExist()) {
+            DialogManager::Instance().DestroyAllDialog();
+            Wait(0.5f);
+        }
+    }
+    void Open(const Screen& one) {
+        CloseAll();
+        if (one.place) ArriveAt(*one.place);
+        DialogManager::Instance().CreateDialog(one.dialog, one.parameters);
+        Wait(one.seconds);
+        LookAt(one.dialog);
+    }
+    void LookAt(const char* path) {
+        std::string name(Stem(path));
+        name = name.substr(name.rfind('/') + 1);
+        Object* dialog = Game::Find("DialogManager/" + name);
+        ASSERT_TRUE(dialog) << name;
+        Look(name, *dialog);
+        for (auto* tabs : dialog->GetAllBelow<TabWightItems>())
+            for (size_t i = 1; i < tabs->object->Children().size(); ++i) {
+                if (!tabs->object->Children()[i]->IsActiveInTree()) continue;
+                tabs->ButtonClick(int(i));
+                Wait(0.5f);
+                Look(name, *dialog);
+            }
+    }
+    void LookAtAll(const std::string& name) {
+        for (auto* canvas : View::Canvases()) Look(name, *canvas->object);
+    }
+    void Look(const std::string& name, Object& object) {
+        std::string title =
+            fmt::format("{}-{}-{}-{}x{}-{}", name, ++mLooks[name], language, screen.x, screen.y, mPlayer);
+        for (auto& fault : FindFaults(object))
+            if (!IsMeant(fault)) ADD_FAILURE() << title << ": " << fault;
+        if (kPictures) game->SavePicture(fmt::format("{}/{}.png", kPictures, title));
+    }
+
+    std::string mPlayer;
+    std::map<std::string, int> mLooks;
+};
+
+TEST_P(Screens, Locked) {
+    CheckAll("locked", [] {});
+}
+TEST_P(Screens, Empty) { CheckAll("empty", OwnNothing); }
+TEST_P(Screens, Full) { CheckAll("full", OwnEverything); }
+
+std::string Title(const testing::TestParamInfo<Screens::ParamType>& info) {
+    auto [code, size] = info.param;
+    return fmt::format("{}_{}x{}", code, size.first, size.second);
+}
+constexpr std::pair<int, int> kScreens[] = {{1080, 1920}, {1080, 2400}, {1536, 2048}};
+INSTANTIATE_TEST_SUITE_P(All, Screens,
+                         testing::Combine(testing::Values(std::string("en"), std::string("zh")),
+                                          testing::ValuesIn(kScreens)),
+                         Title);
+
+}  // namespace
