@@ -1,5 +1,6 @@
 // Every screen has a way that leads to it.
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>

@@ -1,6 +1,8 @@
 // Each dialog of the game, looked over in two languages on three screens. With SCREENS_PICTURES=/tmp/screens a picture
 // of each is saved there.
 
+#include <algorithm>
+
 #include "AllScreens.h"
 #include "GameTest.h"
 #include "ScreenCheck.h"
