@@ -1,6 +1,7 @@
 #include "AdManager.h"
 
 #include "DataAnalyticsManager.h"
+#include "SDKManager.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
@@ -17,7 +18,9 @@ void AdManager::Created() { KeepAlive(object); }
 void AdManager::Init(std::shared_ptr<AdInterface> adInterface) {
     mAdInterface = std::move(adInterface);
     mTotalShowAdsNum = PlayerPrefsEx::GetInt(SaveKey_Total_Show_Ads_Num, 0);
-    StartSchedulerOnce(On(this, [this] { StartLoadAd(); }), 1);
+    // Whatever the player answers: the network asks what they have allowed.
+    auto asked = [this] { StartSchedulerOnce(On(this, [this] { StartLoadAd(); }), 1); };
+    SDKManager::Instance().CMPGatherConsent(On(this, asked));
 }
 
 // --- Loading

@@ -7,4 +7,5 @@ class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteD
   public:
     void Created() override;
     void Init() {}
+    void TakeOverAccount();
 };

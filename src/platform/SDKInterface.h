@@ -36,10 +36,11 @@ class SDKInterface : public Mortal, public engine::TaskOwner {
     virtual std::string FilterSensitiveWords(const std::string& words);
     virtual bool InAppRating();
     virtual bool IsInAppRateEnable() { return true; }
-    virtual void CMPGatherConsent(const Action<bool>&) {}
+    virtual void CMPGatherConsent(const Action<bool>& callback) { callback(true); }  // nobody needs to be asked here
     virtual void ResetCMP() {}
     virtual void Update() {}
 
+    virtual bool HasFacebookLogin() { return false; }
     // Whose account the player is logged in to; "": nobody's, or there are no accounts here.
     virtual std::string GetAccount() { return ""; }
     // The text is the user id, or what went wrong.

@@ -1,13 +1,16 @@
 #include "SDKManager.h"
 
 #include "DataAnalyticsManager.h"
+#include "RemoteDataManager.h"
 #include "SDKInterfaceDefault.h"
 #include "SDKInterfaceKavo.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
 #include "sdk/KavoSettings.h"
+#include "ui/DialogManager.h"
 
 COMPONENT(SDKManager)
 
@@ -68,6 +71,43 @@ Task<> SDKManager::KeepLoggingIn(std::string loginType) {
         LogWarning(fmt::format("登录失败，{}s之后重试", pause));
         co_await Seconds(pause);
     }
+}
+
+Task<> SDKManager::BindAccount(std::string loginType, Action<bool> callback) {
+    if (loginType != "facebook" && loginType != "apple") {
+        LogWarning("无效的绑定类型：" + loginType);
+        co_return;
+    }
+    std::string lastAccount = GetAccount(), lastType = PlayerPrefsEx::GetString(Constant::KEY_LAST_LOGIN_TYPE, "");
+    Task<bool> answer;
+    DialogManager::Instance().AddLoadingCricle(0);
+    Login(loginType, On(this, [answer](bool isLoggedIn, const std::string&) {
+              answer.Complete(isLoggedIn);
+          }));
+    bool isBound = co_await answer;
+    DialogManager::Instance().RemoveLoadingCricle();
+    if (isBound && GetAccount() != lastAccount) {
+        auto asking = MayReplaceSave();
+        isBound = co_await asking;
+        if (!isBound) KeepLoggingIn(lastType);
+    }
+    if (isBound) {
+        PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, loginType);
+        RemoteDataManager::Instance().TakeOverAccount();
+    }
+    callback(isBound);
+}
+
+// The account may have a save already. If nobody can tell, it stays as it is.
+Task<bool> SDKManager::MayReplaceSave() {
+    Task<bool> answer;
+    Action<> replace = Always([answer] { answer.Complete(true); });
+    Action<> keep = Always([answer] { answer.Complete(false); });
+    mSDKInterface->RequestGameData(On(this, [=](bool isKnown, const std::string& save) {
+        if (!isKnown || save.empty()) return answer.Complete(isKnown);
+        DialogManager::Instance().AddPopDialog(Translated("这个账号已有存档，要用当前进度覆盖它吗？"), replace, keep);
+    }));
+    return answer;
 }
 
 bool SDKManager::StartsWithoutServer() const {

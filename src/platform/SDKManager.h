@@ -51,6 +51,10 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     Task<bool> ExecLogin(std::string loginType);
     // The same until it works, if need be while the game is already being played.
     Task<> KeepLoggingIn(std::string loginType);
+    // From now on the player's record belongs to another account, of "facebook" or "apple". Answers whether it does:
+    // players may not want to lose what that account has saved.
+    Task<> BindAccount(std::string loginType, Action<bool> callback);
+    bool HasFacebookLogin() { return mSDKInterface->HasFacebookLogin(); }
     // Done once the player is logged in.
     Task<> Logined() const { return mLogined; }
     // Whose account the player is logged in to; "": nobody's yet, or the platform has no accounts. It may change.
@@ -69,6 +73,7 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
   private:
     Task<bool> TryLogin(std::string loginType);
     void GiveServerTime();
+    Task<bool> MayReplaceSave();
 
     std::unique_ptr<SDKInterface> mSDKInterface;
     Task<> mLogined;

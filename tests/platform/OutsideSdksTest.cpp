@@ -1,28 +1,22 @@
 #include "platform/sdk/OutsideSdks.h"
 
 #include "ReportedGame.h"
+#include "ScriptedNetwork.h"
 #include "core/PlayerPrefsEx.h"
 #include "platform/DataAnalyticsManager.h"
+#include "platform/SDKInterfaceKavo.h"
+#include "platform/sdk/KavoApple.h"
 #include "platform/sdk/KavoAppsFlyer.h"
 #include "platform/sdk/KavoFirebase.h"
 #include "platform/sdk/KavoGameServerLogin.h"
 #include "platform/sdk/KavoGoogleCMP.h"
+#include "platform/sdk/KavoSettings.h"
 
 namespace {
 
 using KavoGameSDK_CMP::KavoConsentParam;
 using KavoGameSDK_CMP::KavoGoogleCMP;
 using KavoGameSDK_Firebase::KavoFirebase;
-
-// What was sent since the last call: "name key=value key=value|name".
-struct Sent {
-    std::string Take() { return std::exchange(lines, ""); }
-    void Add(const std::string& name, const TextMap& values) {
-        lines += (lines.empty() ? "" : "|") + name;
-        for (auto& [key, value] : values) lines += " " + key + "=" + value;
-    }
-    std::string lines;
-};
 
 struct ScriptedAnalytics : AnalyticsSdk, Sent {
     void CheckDependencies(const Action<std::string>& answer) override { answer(trouble); }
@@ -34,10 +28,6 @@ struct ScriptedAttribution : AttributionSdk, Sent {
     void SendEvent(const std::string& name, const TextMap& values) override { Add(name, values); }
     std::string InstallId() override { return "af"; }
 };
-struct ScriptedNetwork : SocialSdk, Sent {
-    void LogAppEvent(const std::string& name, const EventData& data) override { Add(name, EventTexts(data)); }
-};
-
 class OutsideSdksTest : public ReportedGame {
   protected:
     void PlugIn() {
@@ -140,6 +130,104 @@ TEST_F(OutsideSdksTest, ConsentIsGatheredOnce) {
     ExpectError("OnConsentInfoUpdated Error: away");
     sdk->updated("away");
     EXPECT_EQ(ends, 4);
+}
+
+struct ScriptedApple : AppleSdk {
+    void Update() override { std::exchange(pending, nullptr)(); }
+    void CheckCredential(const std::string&, const Action<Credential>& state, const Action<Failure>&) override {
+        pending = Always([=, this] { state(credential); });
+    }
+    void SignIn(const Action<std::string>& signedIn, const Action<Failure>& fail) override {
+        ++questions;
+        pending = Always([=, this] { isCancelled ? fail({"Canceled", "closed"}) : signedIn("apple-7"); });
+    }
+    Action<> pending;
+    Credential credential = Credential::Authorized;
+    bool isCancelled = false;
+    int questions = 0;
+};
+
+// The publisher's server isn't there: its refusal shows that the account was found.
+TEST_F(OutsideSdksTest, AnAppleAccountIsAskedForOnceUntilItIsRevoked) {
+    using KavoGameSDK_Apple::KavoApple;
+    std::string answer;
+    auto noted = Always([&](bool isGood, const std::string& text = "") { answer = (isGood ? "yes " : "no ") + text; });
+    auto signIn = [&] {
+        auto& apple = KavoApple::Instance();
+        apple.initSDK(Always([&](bool isReady) { answer = isReady ? "ready" : "none"; }));
+        apple.Update();
+        if (answer != "ready") return std::exchange(answer, "");
+        apple.login(noted);
+        apple.Update();
+        return std::exchange(answer, "");
+    };
+    EXPECT_EQ(signIn(), "none");
+    auto sdk = std::make_shared<ScriptedApple>();
+    OutsideSdks::Instance().apple = sdk;
+    sdk->isCancelled = true;
+    ExpectError("Canceled");
+    EXPECT_EQ(signIn(), "no [code=-1,msg=Sign in with Apple failed: Canceled | closed]");
+    sdk->isCancelled = false;
+
+    static constexpr char kServer[] = "no [code=-1,msg=sdk do not init]";
+    for (int i = 0; i < 4; ++i) ExpectError("login: sdk do not init");
+    EXPECT_EQ(signIn(), kServer);
+    EXPECT_EQ(sdk->questions, 2);
+    for (auto [credential, questions] : {std::pair(AppleSdk::Credential::Authorized, 2),
+                                         std::pair(AppleSdk::Credential::Transferred, 2),
+                                         std::pair(AppleSdk::Credential::Revoked, 3)}) {
+        Restart();
+        OutsideSdks::Instance().apple = sdk;
+        sdk->credential = credential;
+        if (credential == AppleSdk::Credential::Revoked) ExpectError("Revoked or NotFound");
+        EXPECT_EQ(signIn(), kServer);
+        EXPECT_EQ(KavoApple::Instance().getUserId(), "apple-7");
+        EXPECT_EQ(sdk->questions, questions);
+    }
+}
+
+TEST_F(OutsideSdksTest, StartWithThePlatformAndUntilTheyAreReady) {
+    struct : SDKInterfaceKavo {
+        void StartSDK(const Action<bool>& callback) override { callback(true); }
+    } platform;
+    auto& sdks = OutsideSdks::Instance();
+    sdks.analytics = analytics;
+    sdks.attribution = attribution;
+    KavoGameSDK_Core::KavoSettings::Instance().AppsFlyerDevKey = "key";
+    analytics->trouble = "too old";
+    ExpectError("too old");
+    for (auto* error : {"sdk do not init", "获取公共参数失败"}) ExpectError(error);
+    platform.Init();
+    Run(0.3f);
+    EXPECT_EQ(attribution->Take(), "af_app_opened");
+    EXPECT_EQ(analytics->Take(), "");
+    analytics->trouble.clear();
+    Run(1);
+    EXPECT_EQ(analytics->Take(), "first_open");
+    platform.OnClickAdButton("here");
+    EXPECT_EQ(analytics->Take() + "|" + attribution->Take(), "click_button adPosition=here|click_button adPosition=here");
+}
+
+TEST_F(OutsideSdksTest, OneQuestionForStarsAtATime) {
+    struct Scripted : ReviewSdk {
+        void Request(const Action<std::string>& answer) override { requested = answer; }
+        void Launch(const Action<std::string>& answer) override { ++launches, answer(""); }
+        Action<std::string> requested;
+        int launches = 0;
+    };
+    SDKInterfaceKavo platform;
+    EXPECT_FALSE(platform.InAppRating()) << "there is no store";
+    auto sdk = std::make_shared<Scripted>();
+    OutsideSdks::Instance().review = sdk;
+    EXPECT_TRUE(platform.InAppRating());
+    ExpectError("应用内评分：重复请求");
+    EXPECT_FALSE(platform.InAppRating());
+    ExpectError("应用内评分请求失败：away");
+    sdk->requested("away");
+    EXPECT_TRUE(platform.InAppRating());
+    sdk->requested("");
+    EXPECT_EQ(sdk->launches, 1);
+    EXPECT_TRUE(platform.InAppRating());
 }
 
 }  // namespace

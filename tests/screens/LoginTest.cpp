@@ -2,6 +2,7 @@
 
 #include "GameTest.h"
 #include "PublisherServer.h"
+#include "platform/ScriptedNetwork.h"
 #include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
 #include "platform/SDKManager.h"
@@ -16,6 +17,7 @@ class LoginTest : public GameTest {
         auto& settings = KavoGameSDK_Core::KavoSettings::Instance();
         settings.ServerUrl = server.Url();
         settings.SignSalt = PublisherServer::kSalt;
+        OutsideSdks::Instance().social = network;
         Start();
         Run(2.5f);
     }
@@ -30,7 +32,21 @@ class LoginTest : public GameTest {
     }
     static bool IsLoggedIn() { return !SDKManager::Instance().GetAccount().empty(); }
 
+    // Answers "yes", or "no" where the player's record stays with the account that it had.
+    std::string Bind(const std::string& loginType) {
+        std::string answer;
+        SDKManager::Instance().BindAccount(loginType, Always([&](bool isBound) { answer = isBound ? "yes" : "no"; }));
+        Await([&] {
+            if (IsShown("PopComponent/ok")) Press(mayReplace ? "PopComponent/ok" : "PopComponent/cancel");
+            return !answer.empty();
+        });
+        return answer;
+    }
+    static std::string Account() { return SDKManager::Instance().GetAccount(); }
+
     PublisherServer server;
+    std::shared_ptr<ScriptedNetwork> network;
+    bool mayReplace = false;
     const std::string refusal = WebServer::Reply(R"({"status": 401, "message": "go away"})");
 };
 
@@ -85,6 +101,53 @@ TEST_F(LoginTest, WithoutARecordTheServerIsAwaited) {
     EXPECT_FALSE(IsShown("LoginDialog/guest"));
     server.trouble.clear();
     EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
+}
+
+TEST_F(LoginTest, FacebookShowsWhereItExistsAndIsAskedOnce) {
+    StartWithServer();
+    EXPECT_FALSE(IsShown("LoginDialog/facebook"));
+    network = std::make_shared<ScriptedNetwork>();
+    StartWithServer();
+    ExpectError("User cancelled login");
+    Press("LoginDialog/facebook");
+    EXPECT_TRUE(IsShown("LoginDialog/facebook"));
+    network->chosen = "fb-7";
+    Press("LoginDialog/facebook");
+    EXPECT_TRUE(Await(IsLoggedIn));
+    StartWithServer();
+    EXPECT_TRUE(Await(IsLoggedIn));
+    EXPECT_EQ(Account(), PublisherServer::UserOf("fb-7"));
+    EXPECT_EQ(network->questions, 2);
+}
+
+TEST_F(LoginTest, AnAccountWithASaveIsBoundOnlyWithAYes) {
+    network = std::make_shared<ScriptedNetwork>();
+    StartWithServer();
+    Press("LoginDialog/guest");
+    EXPECT_TRUE(Await(IsLoggedIn));
+    std::string guest = Account(), friendly = PublisherServer::UserOf("fb-7");
+    EXPECT_EQ(Bind("apple"), "no");
+    EXPECT_EQ(Account(), guest);
+
+    network->chosen = "fb-7";
+    auto& sdk = SDKManager::Instance();
+    std::string saved;
+    sdk.Login("facebook", Always([&] {
+                  sdk.UploadGameData("hours of play", Always([&](bool isSaved) { saved = isSaved ? "yes" : "no"; }));
+              }));
+    EXPECT_TRUE(Await([&] { return saved == "yes"; }));
+    sdk.Login("guest", nullptr);
+    EXPECT_TRUE(Await([&] { return Account() == guest; }));
+
+    EXPECT_EQ(Bind("facebook"), "no");
+    EXPECT_TRUE(Await([&] { return Account() == guest; }));
+    mayReplace = true;
+    EXPECT_EQ(Bind("facebook"), "yes");
+    EXPECT_EQ(Account(), friendly);
+    EXPECT_EQ(sdk.GetUserID(), friendly);
+    StartWithServer();
+    EXPECT_TRUE(Await(IsLoggedIn));
+    EXPECT_EQ(Account(), friendly);
 }
 
 }  // namespace

@@ -32,10 +32,10 @@ void KavoGameServerLogin::login(const KVLoginParam& param) {
                                    Always(success), param.fail);
 }
 
-void KavoGameServerLogin::login(const std::string& uid, const Action<bool, std::string>& callback) {
+KVLoginParam KVLoginParam::Of(const std::string& uid, const Action<bool, std::string>& callback) {
     auto success = [callback](const KVLoginResp& answer) { callback(true, answer.userId); };
     auto fail = [callback](const KVErrorResp& failure) { callback(false, failure.Text()); };
-    login({uid, Always(success), Always(fail)});
+    return {uid, Always(success), Always(fail)};
 }
 
 std::string KavoGameServerLogin::getUid() {

@@ -14,13 +14,17 @@ struct KVLoginParam {
     std::string uid;  // the account's id; "": a guest, who is known by the device
     Action<KVLoginResp> success;
     Action<KVErrorResp> fail;
+
+    // One callback gets the user id, or what went wrong.
+    static KVLoginParam Of(const std::string& uid, const Action<bool, std::string>& callback);
 };
 
 class KavoGameServerLogin : public Singleton<KavoGameServerLogin> {
   public:
     void login(const KVLoginParam& param);
-    // Answers the user id, or what went wrong.
-    void login(const std::string& uid, const Action<bool, std::string>& callback);
+    void login(const std::string& uid, const Action<bool, std::string>& callback) {
+        login(KVLoginParam::Of(uid, callback));
+    }
     bool isLogin() const { return isServerLogin; }
     std::string getUid();
     const std::string& getLoginUserId() const { return mUserId; }

@@ -14,7 +14,9 @@ class KavoSettings : public Singleton<KavoSettings> {
     std::string SignSalt;   // shared with the server
     std::string AppId;
     std::string AdSdkKey, RewardAdId;  // of the advertisements
-    FIELDS(ServerUrl, SignSalt, AppId, AdSdkKey, RewardAdId)
+    std::string TrackingId, TrackingUrl;
+    std::string AppsFlyerDevKey;
+    FIELDS(ServerUrl, SignSalt, AppId, AdSdkKey, RewardAdId, TrackingId, TrackingUrl, AppsFlyerDevKey)
 };
 
 }  // namespace KavoGameSDK_Core

@@ -4,6 +4,15 @@
 
 #include "platform/EventData.h"
 
+// Where all reports of the game go.
+struct TrackingSdk {
+    virtual ~TrackingSdk() = default;
+    virtual void Start(const std::string& id, const std::string& serverUrl) = 0;
+    virtual void TrackAppEvents() = 0;  // from now on it reports each start, end and installation by itself
+    virtual void Track(const std::string& name, const EventData& data) = 0;
+    virtual void Login(const std::string& userId) = 0;
+};
+
 // Counts what players do.
 struct AnalyticsSdk {
     virtual ~AnalyticsSdk() = default;
@@ -20,10 +29,36 @@ struct AttributionSdk {
     virtual std::string InstallId() = 0;
 };
 
-// A social network.
+// A social network, with whose account players can sign in.
 struct SocialSdk {
     virtual ~SocialSdk() = default;
+    virtual bool IsStarted() = 0;
+    // Answers whether it has started. "hidden" hears whether its own screens cover the game.
+    virtual void Start(const Action<bool>& answer, const Action<bool>& hidden) = 0;
+    virtual void SetAutoLogAppEvents(bool isOn) = 0;
+    virtual void ActivateApp() = 0;  // the game is in use
     virtual void LogAppEvent(const std::string& name, const EventData& data) = 0;
+
+    // The player is still signed in from an earlier start, too.
+    virtual bool IsSignedIn() = 0;
+    virtual std::string UserId() = 0;
+    // Asks the player. "closed" comes whatever they did.
+    virtual void SignIn(const std::vector<std::string>& permissions, const Action<>& closed) = 0;
+};
+
+// Signs players in with the account of their phone.
+struct AppleSdk {
+    enum class Credential { Authorized, Revoked, NotFound, Transferred };
+    struct Failure {
+        std::string code;  // "Canceled", …
+        std::string text;
+    };
+    virtual ~AppleSdk() = default;
+    virtual void Update() = 0;  // each frame: it answers only then
+    virtual void CheckCredential(const std::string& userId, const Action<Credential>& state,
+                                 const Action<Failure>& fail) = 0;
+    // Asks the player, also for name and mail address. Answers the user id; "": another kind of account was chosen.
+    virtual void SignIn(const Action<std::string>& signedIn, const Action<Failure>& fail) = 0;
 };
 
 // Asks players whether advertisements may know them, where the law wants it.
@@ -39,6 +74,13 @@ struct ConsentSdk {
     virtual void ShowFormIfRequired(const Action<std::string>& closed) = 0;
     virtual bool CanRequestAds() = 0;
     virtual void Reset() = 0;
+};
+
+// The store's own question how many stars the game gets. Both answer "" or what went wrong.
+struct ReviewSdk {
+    virtual ~ReviewSdk() = default;
+    virtual void Request(const Action<std::string>& answer) = 0;
+    virtual void Launch(const Action<std::string>& answer) = 0;
 };
 
 // What one showing of an advertisement has earned, in US dollars, and where.
@@ -72,9 +114,12 @@ struct MediationSdk {
 };
 
 struct OutsideSdks : Singleton<OutsideSdks> {
+    std::shared_ptr<TrackingSdk> tracking;
     std::shared_ptr<AnalyticsSdk> analytics;
     std::shared_ptr<AttributionSdk> attribution;
     std::shared_ptr<SocialSdk> social;
+    std::shared_ptr<AppleSdk> apple;
     std::shared_ptr<ConsentSdk> consent;
+    std::shared_ptr<ReviewSdk> review;
     std::shared_ptr<MediationSdk> mediation;
 };

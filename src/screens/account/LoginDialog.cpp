@@ -17,7 +17,7 @@ class LoginDialog : public BaseDialog {
   public:
     void Started() override;
 
-    FIELDS(mLoginRoot, mPrivacy)
+    FIELDS(mLoginRoot, mFacebook, mPrivacy)
     HANDLERS(ButtonClick)
 
   private:
@@ -30,11 +30,13 @@ class LoginDialog : public BaseDialog {
     void Finish();
 
     Ref<Object> mLoginRoot;  // the choice
+    Ref<Object> mFacebook;   // its button
     Ref<Object> mPrivacy;    // what leads to the privacy policy
 };
 COMPONENT(LoginDialog)
 
 void LoginDialog::Started() {
+    mFacebook->SetActive(SDKManager::Instance().HasFacebookLogin());
     mPrivacy->SetActive(GameSettings::Instance().SHOW_PERSONALPRIVACY);
     std::string lastLoginType = PlayerPrefsEx::GetString(Constant::KEY_LAST_LOGIN_TYPE, "");
     if (lastLoginType.empty())
@@ -57,6 +59,8 @@ void LoginDialog::HideLogin() {
 void LoginDialog::ButtonClick(std::string name) {
     if (name == "Guest")
         AgreeAndLogin("guest");
+    else if (name == "Facebook")
+        AgreeAndLogin("facebook");
     else if (name == "privacy")
         SDKManager::Instance().OpenPersonalPrivacySettingWindow();
 }
