@@ -37,7 +37,9 @@ std::string PreferredLanguage() {
 
 Game::Game(const GameOptions& options) : mWindow(options.window) {
     Audio::UseDevice(options.window.kind == WindowOptions::Visible);
-    PlayerPrefsEx::SetFolder(options.saveFolder.empty() ? OwnSaveFolder() : options.saveFolder);
+    std::string folder = options.saveFolder.empty() ? OwnSaveFolder() : options.saveFolder;
+    PlayerPrefsEx::SetFolder(folder);
+    PlatformHelper::SetCacheFolder(folder + "/cache");
     PlatformHelper::SetSystemLanguage(options.language.empty() ? PreferredLanguage() : options.language);
     if (options.notch) PlatformHelper::SetNotch(true);
     if (options.seed) Random::Instance().Seed(*options.seed);

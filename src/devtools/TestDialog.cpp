@@ -4,6 +4,8 @@
 #include "engine/object/Register.h"
 #include "platform/AdManager.h"
 #include "platform/SDKManager.h"
+#include "platform/sdk/KavoAppsFlyer.h"
+#include "platform/sdk/KavoFirebase.h"
 #include "ui/BaseDialog.h"
 
 class TestDialog : public BaseDialog {
@@ -17,6 +19,7 @@ void TestDialog::ButtonClick(std::string pamert) {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
     LogInfo("Test:" + pamert);
     auto& platform = SDKManager::Instance();
+    static const EventData kTest{{"adpostion", "test"}};
     static const OrderedMap<std::string, std::string> kLogins{
         {"Guest", "guest"}, {"Facebook", "facebook"}, {"Apple", "apple"}};
     if (auto* type = kLogins.Find(pamert))
@@ -31,7 +34,11 @@ void TestDialog::ButtonClick(std::string pamert) {
         AdManager::Instance().ShowRewardAd("test",
                                            Always([](AdCloseType type) { LogInfo(std::string(EnumName(type))); }));
     else if (pamert == "TD")
-        platform.ReportEvent("test", {{"adpostion", "test"}});
+        platform.ReportEvent("test", kTest);
+    else if (pamert == "Firebase")
+        KavoGameSDK_Firebase::KavoFirebase::Instance().logEvent("click_button", kTest);
+    else if (pamert == "AppFlyer")
+        KavoGameSDK_AppsFlyer::KavoAppsFlyer::Instance().sendEvent("click_button", EventTexts(kTest));
     else if (pamert == "Review")
         platform.InAppRating();
 }

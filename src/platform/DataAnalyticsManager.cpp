@@ -321,7 +321,7 @@ void ReportTo(const char* channel, const std::string& eventName, bool onlyReport
 }  // namespace
 
 void ReportEventFacebook(const std::string& eventName, bool onlyReportFirst, const EventData& data) {
-    if (auto& sdk = OutsideSdks::Instance().social)
+    if (auto& sdk = OutsideSdks::Instance().social; sdk && sdk->IsStarted())
         ReportTo("Facebook", eventName, onlyReportFirst, [&] { sdk->LogAppEvent(eventName, data); });
 }
 void ReportEventFirebase(const std::string& eventName, bool onlyReportFirst, const EventData& data) {

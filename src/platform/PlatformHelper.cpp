@@ -3,15 +3,19 @@
 #include <SDL.h>
 #include <net/if.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "ScreenNotch.h"
+#include "core/GameSettings.h"
+#include "core/helpers/FileHelper.h"
 
 namespace PlatformHelper {
 namespace {
 struct Device : Singleton<Device> {
     bool notch = false;
     std::string language = "en";
+    std::string cacheFolder;
 };
 }  // namespace
 
@@ -22,6 +26,26 @@ void SetSystemLanguage(const std::string& language) { Device::Instance().languag
 void CopyText(const std::string& text) {
     if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning(std::string("the clipboard: ") + SDL_GetError());
 }
+void GotoOtherApp(const std::string& url) {
+    if (!url.empty() && SDL_OpenURL(url.c_str()) != 0) LogWarning(url + ": " + SDL_GetError());
+}
+void AddQQClub(const std::string& key) {
+    auto& group = GameSettings::Instance().QQGroupUrl;
+    if (!group.empty()) GotoOtherApp(group + key);
+}
+void GotoAppPermissionSettings() {
+    if (SDL_GetPlatform() == std::string_view("iOS"))
+        GotoOtherApp("app-settings:");
+    else
+        LogInfo("当前平台不支持：权限设置");
+}
+
+void SetCacheFolder(const std::string& folder) { Device::Instance().cacheFolder = folder; }
+void ClearAdCache() {
+    auto& folder = Device::Instance().cacheFolder;
+    if (std::filesystem::is_directory(folder)) FileHelper::DeleteFile(folder, ".apk");
+}
+
 std::string GetMacAddress() {
     struct if_nameindex* devices = if_nameindex();
     std::string address;

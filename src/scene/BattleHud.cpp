@@ -20,6 +20,7 @@
 #include "engine/time/Clock.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "platform/DataAnalyticsManager.h"
 #include "rules/BattleData.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
@@ -93,10 +94,14 @@ void BattleHud::OnClick(const std::string& name) {
             return session.GameFinish(false);
         dialogs.AddPopDialog(Translated(kSkipWeak), Always([] { BattleManager::Instance().GameFinish(true); }),
                              Always([] {}));
+    } else if (!GameSettings::Instance().GM_TOOL_ENBALE) {
+        return;
     } else if (name == "GmSkip") {
-        if (GameSettings::Instance().GM_TOOL_ENBALE) session.GameFinish(false);
+        session.GameFinish(false);
     } else if (name == "Dps") {
-        if (GameSettings::Instance().GM_TOOL_ENBALE) dialogs.CreateDialog(Constant::NewListDialog, {{"IsDps", true}});
+        dialogs.CreateDialog(Constant::NewListDialog, {{"IsDps", true}});
+    } else if (name == "Test") {
+        DataAnalyticsManager::OnRewardVideoShowEnd("123", AdCloseType::LOAD_FAILED, 0);
     }
 }
 

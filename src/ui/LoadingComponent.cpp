@@ -24,6 +24,7 @@ void LoadingComponent::PreInit() {
 
 void LoadingComponent::Init() { mVersionText->SetText(Engine::Instance().version); }
 void LoadingComponent::SetTip(const std::string& text) { mTipText->SetText(text); }
+void LoadingComponent::ShowTip(bool isShow) { mTipText->object->Parent()->SetActive(isShow); }
 void LoadingComponent::ShowProgress(bool isShow) { mProgress->SetActive(isShow); }
 
 void LoadingComponent::ShowEntry(bool isShow) {

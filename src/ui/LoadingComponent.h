@@ -18,6 +18,7 @@ class LoadingComponent : public Component, public SingleComponent<LoadingCompone
     void SetTip(const std::string& text);
     void ShowProgress(bool isShow);
     void HideProgress() { ShowProgress(false); }
+    void ShowTip(bool isShow);
     void SetProgress(float progress);
     void AddProgress(float addProgress) { SetProgress(mCurProgress + addProgress); }
     void Show(bool showLoading);

@@ -35,6 +35,7 @@ class OutsideSdksTest : public ReportedGame {
         sdks.analytics = analytics;
         sdks.attribution = attribution;
         sdks.social = social;
+        social->isStarted = true;
         KavoFirebase::Instance().initSDK(nullptr);
     }
     std::shared_ptr<ScriptedAnalytics> analytics = std::make_shared<ScriptedAnalytics>();

@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "EngineTest.h"
+#include "TempFolder.h"
 
 namespace {
 
@@ -17,6 +18,18 @@ TEST_F(EngineTest, TheHardwareAddressIsOneOfARealDevice) {
     if (devices.empty()) devices.push_back("");
     std::string address = PlatformHelper::GetMacAddress();
     EXPECT_EQ(std::ranges::count(devices, address), 1) << address;
+}
+
+TEST_F(EngineTest, OnlyThePackagesOfAdvertisementsAreDeleted) {
+    TempFolder folder;
+    PlatformHelper::SetCacheFolder(folder.path + "/cache");
+    PlatformHelper::ClearAdCache();  // nothing was kept so far
+    std::filesystem::create_directories(folder.path + "/cache/a/b");
+    for (auto* name : {"/cache/a/b/ad.apk", "/cache/a/ad.apk.bak", "/other.apk"}) std::ofstream(folder.path + name);
+    PlatformHelper::ClearAdCache();
+    EXPECT_FALSE(std::filesystem::exists(folder.path + "/cache/a/b/ad.apk"));
+    EXPECT_TRUE(std::filesystem::exists(folder.path + "/cache/a/ad.apk.bak"));
+    EXPECT_TRUE(std::filesystem::exists(folder.path + "/other.apk"));
 }
 
 }  // namespace

@@ -47,6 +47,7 @@ void LoginDialog::Started() {
 
 void LoginDialog::ShowLogin() {
     LoadingComponent::Instance().HideProgress();
+    LoadingComponent::Instance().ShowTip(false);  // it lies where the choice does
     mLoginRoot->SetActive(true);
     DialogManager::Instance().RemoveLoadingCricle();
 }
@@ -99,6 +100,7 @@ Task<> LoginDialog::LoginAsLastTime(std::string loginType) {
 }
 
 void LoginDialog::Finish() {
+    LoadingComponent::Instance().ShowTip(true);
     DialogManager::Instance().RemoveLoadingCricle();
     GetParameter("callback").Get<Action<>>()();
     DialogManager::Instance().DestroyDialog(this);

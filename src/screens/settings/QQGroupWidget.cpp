@@ -7,7 +7,6 @@
 #include "engine/object/Register.h"
 #include "platform/NetConfigManager.h"
 #include "platform/PlatformHelper.h"
-#include "rules/Resources.h"
 
 class QQGroupWidget : public Component {
   public:
@@ -19,7 +18,7 @@ class QQGroupWidget : public Component {
         auto& config = NetConfigManager::Instance();
         ApiHelper::Tip(Translated("QQ群已复制"));
         PlatformHelper::CopyText(config.GetQQNum());
-        GameFunction::OpenUrl(GameSettings::Instance().QQGroupUrl + config.GetQQKey());
+        PlatformHelper::AddQQClub(config.GetQQKey());
     }
     FIELDS(mQQNum)
     HANDLERS(AddGroup)
