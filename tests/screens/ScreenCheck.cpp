@@ -116,12 +116,10 @@ class Check {
         if (around.alpha < 0.1f) return;
         around.toCanvas = around.toCanvas * object.Local();
         if (panel) Look(object, *panel, around);
-        if (panel && panel->Clips()) {
-            around.seen = Common(around.seen, Placed(panel->Area(), around.toCanvas));
-            if (auto* scroll = object.Get<ScrollView>()) {
-                around.scrollsX |= scroll->horizontal;
-                around.scrollsY |= scroll->vertical;
-            }
+        if (panel && panel->Clips()) around.seen = Common(around.seen, Placed(panel->Area(), around.toCanvas));
+        if (auto* scroll = object.Get<ScrollView>()) {
+            around.scrollsX |= scroll->horizontal;
+            around.scrollsY |= scroll->vertical;
         }
         for (auto* child : object.Children()) Walk(*child, around);
     }
