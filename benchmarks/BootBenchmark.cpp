@@ -9,7 +9,7 @@
 
 #include <filesystem>
 
-#include "Game.h"
+#include "GameRun.h"
 #include "Yardstick.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include <filesystem>
 #include <vector>
 
-#include "Game.h"
+#include "GameRun.h"
 #include "core/GameSettings.h"
 
 int main(int count, char* arguments[]) {

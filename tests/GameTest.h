@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "EngineTest.h"
-#include "Game.h"
+#include "GameRun.h"
 #include "TempFolder.h"
 
 class GameTest : public EngineTest {

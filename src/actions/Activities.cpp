@@ -34,7 +34,7 @@ void ReceiveActiveDayOnLineTaskReward(const std::string& taskID, const GoodsCall
     if (std::ranges::count(player.mReceiveActiveDayOnLineTaskReward, taskID) > 0)
         return RefuseThenTip(callBack, "该奖励已领取");
     auto* task = StaticDataInterface::Task->GetTask(taskID);
-    if (!task) return RefuseThenTip(callBack, "不存在的任务:" + taskID);
+    if (!task) return RefuseThenTip(callBack, Translated("不存在的任务:") + taskID);
     if (player.mActiveDayOnLineTime < int64_t(task->CompleteNumber) * 60)  // minutes
         return RefuseThenTip(callBack, "请保持在线即可领取奖励");
     player.ReceiveActioveDayOnLineTaskReward(taskID);
@@ -47,9 +47,9 @@ void ReceiveActiveDayOnLinePointReward(const std::string& pointID, const GoodsCa
     if (std::ranges::count(player.mReceiveActiveDayOnLinePointReward, pointID) > 0)
         return RefuseThenTip(callBack, "该奖励已领取");
     auto* chest = OnlinePointTaskReward->GetOnLinePointReward(pointID);
-    if (!chest) return RefuseThenTip(callBack, "不存在的在线奖励:" + pointID);
+    if (!chest) return RefuseThenTip(callBack, Translated("不存在的在线奖励:") + pointID);
     if (!PropsIsEnough(Constant::OnlineTimePoint, -chest->RequirePoint, false))
-        return RefuseThenTip(callBack, Translated("请保持在线即可领取奖励"));
+        return RefuseThenTip(callBack, "请保持在线即可领取奖励");
     player.ReceiveActioveDayOnLinePointReward(pointID);
     callBack(0, UpdateGoods(chest->RewardType, chest->RewardId, chest->RewardNum,
                             PropChannelType::ReceiveActiveDayOnLinePointReward));
@@ -66,7 +66,7 @@ void StartGoFish(const Callback& callBack) {
 
 void GetGoFishReward(const std::string& fishID, const GoodsCallback& callBack) {
     auto* fish = Fishing->GetFishReward(fishID);
-    if (!fish) return RefuseThenTip(callBack, "不存在的钓鱼id:" + fishID);
+    if (!fish) return RefuseThenTip(callBack, Translated("不存在的钓鱼id:") + fishID);
     size_t drawn = RandomHelper::RandomWeightsIndex(Utils::ParseIntStrings(fish->PropWeight, ';'));
     auto ids = Utils::ParseStrings(fish->PropId, ';');
     auto counts = Utils::ParseLongStrings(fish->PropValue, ';');
@@ -86,7 +86,7 @@ void ReceiveActiveGoFishingTaskReward(const std::string& taskID, const GoodsCall
     auto* progress = player.mGoFishingTaskInfos.Find(taskID);
     if (!progress) return RefuseThenTip(callBack, "不存在的任务");
     auto* task = StaticDataInterface::Task->GetTask(taskID);
-    if (!task) return RefuseThenTip(callBack, "不存在的任务:" + taskID);
+    if (!task) return RefuseThenTip(callBack, Translated("不存在的任务:") + taskID);
     if (progress->taskStatus != TaskStatus::Completed) return RefuseThenTip(callBack, "完成任务可领取奖励");
     player.ReceiveActioveGoFishingTaskReward(taskID);
     callBack(0, GrantTask(*task, PropChannelType::ReceiveActiveGoFishingTaskReward));
@@ -98,7 +98,7 @@ void ReceiveActiveGoFishingPointReward(const std::string& pointID, const GoodsCa
     if (std::ranges::count(player.mReceiveActiveGoFishingPointReward, pointID) > 0)
         return RefuseThenTip(callBack, "该奖励已领取");
     auto* chest = FishTaskPointReward->GetGoFishingPointReward(pointID);
-    if (!chest) return RefuseThenTip(callBack, "不存在的在线奖励:" + pointID);
+    if (!chest) return RefuseThenTip(callBack, Translated("不存在的在线奖励:") + pointID);
     if (!PropsIsEnough(Constant::GoFishingTaskPoint, -chest->RequirePoint, false))
         return RefuseThenTip(callBack, "继续完成任务既可以领取奖励");
     player.ReceiveActiveGoFishPointReward(pointID);
@@ -111,7 +111,7 @@ void ReceiveActiveGoFishingAchievement(const std::string& taskID, const GoodsCal
     if (!IsRunning(Constant::Active_GoFishing)) return Refuse(callBack, "请等待活动开启");
     auto* progress = player.mActiveGoFishingAchievementTaskInfos.Find(taskID);
     auto* task = StaticDataInterface::Task->GetTask(taskID);
-    if (!progress || !task) return Refuse(callBack, "不存在的任务id:" + taskID);
+    if (!progress || !task) return Refuse(callBack, Translated("不存在的任务id:") + taskID);
     if (progress->taskStatus != TaskStatus::Completed) return Refuse(callBack, "请先完成任务");
     player.ReceiveActiveGoFishingAchievementTask(taskID);
     callBack(0, GrantTask(*task, PropChannelType::ReceiveActiveGoFishingPointReward));
@@ -123,17 +123,17 @@ void ReceiveActiveHeroTaskReward(const std::string& taskID, const GoodsCallback&
     auto& player = UserModel::Instance();
     if (!IsRunning(Constant::Active_HeroScore)) return RefuseThenTip(callBack, "请等待活动开启");
     auto* progress = player.mActiveHeroTaskInfos.Find(taskID);
-    if (!progress) return Refuse(callBack, "不存在的任务id:" + taskID);
+    if (!progress) return Refuse(callBack, Translated("不存在的任务id:") + taskID);
     if (progress->taskStatus != TaskStatus::Completed) return Refuse(callBack, "完成任务即可领取奖励");
     auto* task = StaticDataInterface::Task->GetTask(taskID);
-    if (!task) return Refuse(callBack, "不存在的任务数据:" + taskID);
+    if (!task) return Refuse(callBack, Translated("不存在的任务数据:") + taskID);
     player.ReceiveActiveHeroTaskReward(taskID);
     callBack(0, GrantTask(*task, PropChannelType::ActiveHeroReward));
 }
 
 void ActiveHeroBuy(int shopID, const GoodsCallback& callBack) {
     auto* offer = ActivityShop->GetActiveShop(shopID);
-    if (!offer) return RefuseThenTip(callBack, fmt::format("不存在的商品id:{}", shopID));
+    if (!offer) return RefuseThenTip(callBack, Translated("不存在的商品id:{0}", {{"0", shopID}}));
     if (!CostProps(offer->CostPropsID, offer->CostPropsCount, PropChannelType::None)) return Refuse(callBack);
     callBack(0, UpdateGoods(GoodsType(offer->GoodsType), offer->GoodsID, offer->GoodsCount,
                             PropChannelType::ActiveHeroReward));

@@ -3,6 +3,7 @@
 #include "Goods.h"
 #include "StaticData/StaticAdsAssistance.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
@@ -27,9 +28,9 @@ void ReceiveAdsAssistanceTimes(const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     int taken = player.mReceiveAdsAsstanceTimes;
     auto* next = AdsAssistance->GetNextTimesReward(taken);
-    if (!next) return RefuseThenTip(callBack, fmt::format("不存在的奖励id:{}", taken));
+    if (!next) return RefuseThenTip(callBack, Translated("不存在的奖励id:{0}", {{"0", taken}}));
     int missing = next->AdsID - player.mAdsAsstanceTimes;
-    if (missing > 0) return RefuseThenTip(callBack, fmt::format("继续观看{}次广告可领取奖励", missing));
+    if (missing > 0) return RefuseThenTip(callBack, Translated("继续观看{0}次广告可领取奖励", {{"0", missing}}));
     player.ReceiveAdsAssistanceReward(next->AdsID);
     callBack(0, UpdateGoods(next->RewardTypes, next->RewardIDs, next->RewardsCount,
                             PropChannelType::ReceiveAdsAssistanceTimes));

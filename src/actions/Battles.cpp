@@ -6,6 +6,7 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticLevel.h"
+#include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/helpers/Counts.h"
@@ -54,7 +55,7 @@ void AnnounceVictory(int levelID, bool isNewChapter) {
 // --- Chapters
 
 void StartBattle(int levelID, const BattleCallback& callBack) {
-    if (!Level->GetChapter(levelID)) return Refuse(callBack, fmt::format("不存在的关卡{}", levelID));
+    if (!Level->GetChapter(levelID)) return Refuse(callBack, Translated("不存在的关卡{0}", {{"0", levelID}}));
     if (!GameFunction::IsUnlockLevelID(levelID, true)) return Refuse(callBack);
     callBack(0, GameFunction::GetBattleData(levelID, BattleType::LevelId));
     DataAnalyticsManager::StartBattle(levelID, FightPower());
@@ -103,7 +104,7 @@ void EndBattleState(const GoodsCallback& callBack) {
 // --- Challenges
 
 void StartBattleChallage(int levelID, const BattleCallback& callBack) {
-    if (!Level->GetChapter(levelID)) return Refuse(callBack, fmt::format("不存在的关卡{}", levelID));
+    if (!Level->GetChapter(levelID)) return Refuse(callBack, Translated("不存在的关卡{0}", {{"0", levelID}}));
     callBack(0, GameFunction::GetBattleData(levelID, BattleType::Challenge));
     DataAnalyticsManager::StartChallageBattle(levelID, FightPower());
 }
@@ -118,7 +119,7 @@ void EndBattleChallage(int levelID, bool isWin, int rewardMultiplier, const Good
 void StartDungeon(int dungeonID, const BattleCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* row = Dungeon->GetDungeonData(dungeonID);
-    if (!row) return Refuse(callBack, fmt::format("不存在的副本id：{}", dungeonID));
+    if (!row) return Refuse(callBack, Translated("不存在的副本id：{0}", {{"0", dungeonID}}));
     auto* progress = player.mDungeonInfos.Find(row->Type);
     if (!progress || progress->unlockDiff < row->Difficult) return Refuse(callBack, "该副本难度未解锁");
     auto* kind = DungeonType->GetDungeonTypeTypeData(row->Type);
@@ -137,7 +138,7 @@ void AddChallengeDungeonCount(DungeonsType type, const Callback& callBack) {
 void EndDungeon(int dungeonID, int rewardStage, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* row = Dungeon->GetDungeonData(dungeonID);
-    if (!row) return Refuse(callBack, fmt::format("不存在的副本id：{}", dungeonID));
+    if (!row) return Refuse(callBack, Translated("不存在的副本id：{0}", {{"0", dungeonID}}));
     // Waves pay each stage once, damage pays all of them each time.
     auto* progress = player.mDungeonInfos.Find(row->Type);
     bool isOnce = DungeonsType(row->Type) != DungeonsType::DemageType;

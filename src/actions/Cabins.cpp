@@ -22,7 +22,7 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "未达到建筑条件");
     if (cabin->buildLevel >= ShipBuild->GetShipBuildMaxLevel(buildType))
-        return Refuse(callBack, Translated("已达最大等级"));
+        return Refuse(callBack, "已达最大等级");
     auto* row = ShipBuild->GetShipBuildData(buildType, cabin->buildLevel);
     if (!row) return Refuse(callBack, "未达到建筑条件");
     if (player.mUnlockChapterID < row->UnlcokChapterID)
@@ -34,7 +34,7 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     // Nobody pays twice for the same level.
     bool isUnderWay = cabin->buildStatus == TaskStatus::Pending;
     if (isUnderWay || (row->BuildTime > 0 && !GameFunction::ShipBuildIsCanStartMark()))
-        return Refuse(callBack, Translated("建造队列已满"));
+        return Refuse(callBack, "建造队列已满");
     if (!CostProps(row->UseGoodsIDs, row->UseGoodsCounts, PropChannelType::StartUpLevelShipBuild))
         return Refuse(callBack);
 
@@ -73,7 +73,7 @@ void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback
     auto& player = UserModel::Instance();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "该设施暂未解锁");
-    if (std::ranges::count(cabin->heroUIDs, heroUID) > 0) return Refuse(callBack, "该英雄已经在该设施上了");
+    if (std::ranges::count(cabin->heroUIDs, heroUID) > 0) return Refuse(callBack, "该船员已经在该设施上了");
     player.ShipBuildOnWarHero(buildType, heroUID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     callBack(0);
@@ -81,10 +81,10 @@ void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback
 
 void ShipBuildOffWarHero(int64_t heroUID, const Callback& callBack) {
     auto& player = UserModel::Instance();
-    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, fmt::format("不存在的英雄UID{}", heroUID));
+    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, Translated("不存在的英雄UID{0}", {{"0", heroUID}}));
     if (std::ranges::none_of(player.mShipBuildInfos,
                              [&](auto& cabin) { return std::ranges::count(cabin.second.heroUIDs, heroUID) > 0; }))
-        return Refuse(callBack, "该英雄不在阵上");
+        return Refuse(callBack, "该船员不在阵上");
     player.ShipBuildOffWarHero(heroUID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     callBack(0);

@@ -2,6 +2,7 @@
 
 #include "Goods.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
@@ -34,7 +35,7 @@ void AddCollections(const std::string& collectionID, int level, const Action<int
 void ReceiveSmallGameCollections(int collectType, int rewardLevel, const GoodsCallback& callBack) {
     if (auto found = GameFunction::GetCollectionBox(collectType, rewardLevel))
         return callBack(0, UpdateGoods(*found, PropChannelType::None));
-    RefuseThenTip(callBack, fmt::format("找不到宝箱：类型{}，奖励等级{}", collectType, rewardLevel));
+    RefuseThenTip(callBack, Translated("找不到宝箱：类型{0}，奖励等级{1}", {{"0", collectType}, {"1", rewardLevel}}));
 }
 
 void SellCollection(const std::vector<int64_t>& collectionUIDs, const GoodsCallback& callBack) {

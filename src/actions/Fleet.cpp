@@ -3,6 +3,7 @@
 #include "Goods.h"
 #include "StaticData/StaticFleetLevel.h"
 #include "StaticData/StaticTask.h"
+#include "StaticData/StaticTranslationText.h"
 #include "TimeProps.h"
 #include "core/Constant.h"
 #include "model/UserModel.h"
@@ -21,7 +22,7 @@ void FleetUpLevel(const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     if (FleetLevel->FleetLevelIsMax(player.mFleetLevel)) return Refuse(callBack, "舰队等级已达上限");
     auto* row = FleetLevel->GetFleetLevelData(player.mFleetLevel);
-    if (!row) return Refuse(callBack, fmt::format("不存在的舰船等级{}", player.mFleetLevel));
+    if (!row) return Refuse(callBack, Translated("不存在的舰船等级{0}", {{"0", player.mFleetLevel}}));
     if (!GameFunction::FleetLevelTaskIsComplete()) return Refuse(callBack, "请先完成任务");
     GoodsList rewards = GoodsOf(row->RewardTypes, row->RewardIDs, row->RewardCounts);
     // Its tasks go with the level: what they pay is taken along.
@@ -38,7 +39,7 @@ void FleetStartUpLevelSlot(int slotID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     if (!GameFunction::IsCanFleetBuild(true)) return Refuse(callBack);
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位id:{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     auto* row = GameFunction::GetFleetSlotRow(slotID);
     if (row && player.mFleetLevel < row->UnlcokFleetLevel) return Refuse(callBack, "提升舰队等级可以继续升级");
     if (!row || FleetBuild->FleetSlotIsMaxLevel(slotID, slot->level)) return Refuse(callBack, "当前槽位已达最大等级");
@@ -53,7 +54,7 @@ void FleetStartUpLevelSlot(int slotID, const Callback& callBack) {
 void FleetEndUpLevelSlot(int slotID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位id:{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     if (slot->upLevelStatus != FleetShipStatus::Complete) return Refuse(callBack, "请等待舰船建造完成");
     player.FleetEndUpLevelSlot(slotID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
@@ -65,7 +66,7 @@ void FleetEndUpLevelSlot(int slotID, const Callback& callBack) {
 void FleetQuicklyEndUpLevelSlot(int slotID, int64_t propCount, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位id:{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     if (slot->upLevelStatus != FleetShipStatus::Pending) return Refuse(callBack, "舰船没有建造中");
     int64_t used = SkipTime(GameFunction::GetFleetUplevelRealCostPropCount(slotID), propCount,
                             [&](int64_t seconds) { player.FleetSkipUpLevelSlotDowmTime(slotID, seconds); });
@@ -78,12 +79,12 @@ void FleetQuicklyEndUpLevelSlot(int slotID, int64_t propCount, const Callback& c
 void FleetSlotOnWarHero(int slotID, int64_t heroUID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位id:{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     auto* row = GameFunction::GetFleetSlotRow(slotID);
-    if (!row) return Refuse(callBack, fmt::format("不存在的槽位数据:槽位id:{},槽位等级：{}", slotID, slot->level));
+    if (!row) return Refuse(callBack, Translated("不存在的槽位数据:槽位id:{0},槽位等级：{1}", {{"0", slotID}, {"1", slot->level}}));
     if (row->HeroSlotCount < 1) return Refuse(callBack, "请先建造舰船");
-    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, fmt::format("{}英雄不存在", heroUID));
-    if (GameFunction::HeroOnShipBuildType(heroUID) != ShipBuildType::None) return Refuse(callBack, "该英雄已上阵");
+    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, Translated("{0}英雄不存在", {{"0", heroUID}}));
+    if (GameFunction::HeroOnShipBuildType(heroUID) != ShipBuildType::None) return Refuse(callBack, "该船员已上阵");
     player.FleetSlotOnWarHero(slotID, heroUID);
     callBack(0);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
@@ -92,8 +93,8 @@ void FleetSlotOnWarHero(int slotID, int64_t heroUID, const Callback& callBack) {
 
 void FleetSlotOffWarHero(int64_t heroUID, const Callback& callBack) {
     auto& player = UserModel::Instance();
-    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, fmt::format("{}英雄不存在", heroUID));
-    if (GameFunction::HeroOnShipBuildType(heroUID) != ShipBuildType::Fleet) return Refuse(callBack, "该英雄不在舰船上");
+    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, Translated("{0}英雄不存在", {{"0", heroUID}}));
+    if (GameFunction::HeroOnShipBuildType(heroUID) != ShipBuildType::Fleet) return Refuse(callBack, "该船员不在舰船上");
     player.FleetSlotOffWarHero(heroUID);
     callBack(0);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
@@ -114,7 +115,7 @@ void FleetShipStartWork(int slotID, const Callback& callBack) {
 void FleetSkipWorkShip(int slotID, int64_t propCount, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return RefuseThenTip(callBack, fmt::format("不存在的槽位ID{}", slotID));
+    if (!slot) return RefuseThenTip(callBack, Translated("不存在的槽位ID{0}", {{"0", slotID}}));
     if (slot->produceCount >= GameFunction::GetFleetProduceMaxCount(slotID))
         return RefuseThenTip(callBack, "存储已达最大上限");
     SkipTime(GameFunction::GetFleeWorkRealCostPropCount(slotID), propCount,

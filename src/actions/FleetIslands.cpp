@@ -1,6 +1,7 @@
 #include "Fleet.h"
 #include "Goods.h"
 #include "StaticData/StaticDispatchLand.h"
+#include "StaticData/StaticTranslationText.h"
 #include "TimeProps.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"
@@ -15,7 +16,7 @@ namespace ApiHelper {
 void FleetStartReconnaissance(int slotID, const Action<int, OrderedMap<int, int>>& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位id:{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     if (slot->produceCount <= 0) return Refuse(callBack, "请先制作侦察器");
     callBack(0, player.FleetStartReconnaissance(slotID));
     GameFunction::ExecTaskEvent(TaskType::FleetReconnaissanceCount);
@@ -25,7 +26,7 @@ void FleetStartReconnaissance(int slotID, const Action<int, OrderedMap<int, int>
 void FleetSkipReconnaissance(int slotID, int64_t propCount, const Callback& callBack) {
     auto& player = UserModel::Instance();
     if (!player.mFleetSlotInfos.contains(slotID))
-        return RefuseThenTip(callBack, fmt::format("不存在的槽位ID{}", slotID));
+        return RefuseThenTip(callBack, Translated("不存在的槽位ID{0}", {{"0", slotID}}));
     int64_t used = SkipTime(GameFunction::GetFleeReconnaissanceRealCostPropCount(slotID), propCount,
                             [&](int64_t seconds) { player.FleetSkipReconnaissance(slotID, seconds); });
     DataAnalyticsManager::FleetQuicklyEndReconnaissance(slotID, used);
@@ -37,13 +38,13 @@ void FleetSkipReconnaissance(int slotID, int64_t propCount, const Callback& call
 void FleetStartDispatch(int slotID, int scoutSlotID, int islandPositionID, int guideIndex, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位{}", slotID));
-    if (slot->dispatchInfo) return Refuse(callBack, fmt::format("舰船槽位已经在派遣中:{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
+    if (slot->dispatchInfo) return Refuse(callBack, Translated("舰船槽位已经在派遣中:{0}", {{"0", slotID}}));
     auto* scout = player.mFleetSlotInfos.Find(scoutSlotID);
-    if (!scout) return Refuse(callBack, fmt::format("不存在的槽位{}", scoutSlotID));
+    if (!scout) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", scoutSlotID}}));
     // From a place without an island no ship would ever return.
     if (!scout->reconnaissanceIslands.contains(islandPositionID))
-        return Refuse(callBack, fmt::format("不存在的岛屿{}", islandPositionID));
+        return Refuse(callBack, Translated("不存在的岛屿{0}", {{"0", islandPositionID}}));
     if (GameFunction::GetIslandIsDispatching(scoutSlotID, islandPositionID)) return Refuse(callBack, "岛屿已被派遣");
     player.FleetStartDispatch(slotID, scoutSlotID, islandPositionID, guideIndex);
     DataAnalyticsManager::FleetStartDispatch(slotID);

@@ -12,7 +12,7 @@ using namespace StaticDataInterface;
 namespace ApiHelper {
 
 void AddFleetSkin(const std::string& fleetSkinID, const Callback& callBack) {
-    if (!FleetSkin->GetFleetSkin(fleetSkinID)) return Refuse(callBack, "不存在的皮肤id:" + fleetSkinID);
+    if (!FleetSkin->GetFleetSkin(fleetSkinID)) return Refuse(callBack, Translated("不存在的皮肤id:") + fleetSkinID);
     UserModel::Instance().AddFleetSkin(fleetSkinID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     callBack(0);
@@ -25,7 +25,7 @@ void WearFleetSkin(const std::string& fleetSkinID, int slotID, const Callback& c
     if (!player.mFleetSlotInfos.contains(slotID)) return RefuseThenTip(callBack, "请先解锁该舰船");
     auto* level = FleetSkinUpLevel->GetFleetSkinLevel(skin->level);
     if (!level || GameFunction::GetFleetSkinWearCount(fleetSkinID) >= level->EquipCount)
-        return RefuseThenTip(callBack, Translated("皮肤的穿戴数量已达上限"));
+        return RefuseThenTip(callBack, "皮肤的穿戴数量已达上限");
     player.WearFleetSkin(fleetSkinID, slotID);
     callBack(0);
     Announce(Constant::MSG_NOTIFY_REFRESH_FLEET, Parameters{});

@@ -5,6 +5,7 @@
 #include "StaticData/StaticFleetMaker.h"
 #include "StaticData/StaticFleetTech.h"
 #include "StaticData/StaticFleetTrade.h"
+#include "StaticData/StaticTranslationText.h"
 #include "TimeProps.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
@@ -23,13 +24,13 @@ namespace ApiHelper {
 void FleetShipStarMake(int slotID, const std::string& formulaID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位：{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位：{0}", {{"0", slotID}}));
     if (std::ranges::count(GameFunction::GetFleetFactoryUnlockFormulaList(slotID), formulaID) == 0)
         return Refuse(callBack, "该配方未解锁");
     if (int(slot->factoryFormulaList.size()) >= GameFunction::GetFleetFactoryFormulaCount(slotID))
         return Refuse(callBack, "制作数量已达上限");
     auto* formula = FleetMaker->GetFleetMaker(formulaID);
-    if (!formula) return RefuseThenTip(callBack, "不存在的配方Id:" + formulaID);
+    if (!formula) return RefuseThenTip(callBack, Translated("不存在的配方Id:") + formulaID);
     if (!CostProps(formula->UseGoodsIDs, formula->UseGoodsCounts, PropChannelType::None)) return Refuse(callBack);
     player.FleetShipStarMake(slotID, formulaID);
     DataAnalyticsManager::FleetStartMake(slotID, formulaID);
@@ -39,13 +40,13 @@ void FleetShipStarMake(int slotID, const std::string& formulaID, const Callback&
 void FleetShipReceiveMakeReward(int slotID, int index, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return RefuseThenTip(callBack, fmt::format("不存在槽位Id:{}", slotID));
+    if (!slot) return RefuseThenTip(callBack, Translated("不存在槽位Id:{0}", {{"0", slotID}}));
     if (index < 0 || index >= int(slot->factoryFormulaList.size()))
-        return RefuseThenTip(callBack, fmt::format("不存在的制作数据索引:{}", index));
+        return RefuseThenTip(callBack, Translated("不存在的制作数据索引:{0}", {{"0", index}}));
     auto& order = slot->factoryFormulaList[index];
     if (order.makeStatue != TaskStatus::Completed) return RefuseThenTip(callBack, "请等到制作完成");
     auto* formula = FleetMaker->GetFleetMaker(order.formulaID);
-    if (!formula) return RefuseThenTip(callBack, "不存在的配方Id:" + order.formulaID);
+    if (!formula) return RefuseThenTip(callBack, Translated("不存在的配方Id:") + order.formulaID);
 
     player.FleetShipReceiveMakeReward(slotID, index);
     auto received = UpdateProps(formula->FormulasProp, formula->FormulasPropNum);
@@ -75,14 +76,14 @@ void FleetMakeSkipDownTime(int slotID, int index, int64_t propCount, const Callb
 void FleetShipStartUpLevelTechnology(int slotID, const std::string& technologyID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return RefuseThenTip(callBack, fmt::format("不存在槽位Id:{}", slotID));
+    if (!slot) return RefuseThenTip(callBack, Translated("不存在槽位Id:{0}", {{"0", slotID}}));
     if (!GameFunction::GetFleetTechnologyShipIsPendingTch(slotID).empty())
         return RefuseThenTip(callBack, "请等待研发完成");
     auto* study = slot->technologyInfos.Find(technologyID);
     int level = study ? study->technologyLevel : 1;
     if (level >= FleetTech->GetTechnologyMaxLevel(technologyID)) return RefuseThenTip(callBack, "科技已达最大等级");
     auto* row = FleetTech->GetFleetTech(technologyID, level);
-    if (!row) return RefuseThenTip(callBack, fmt::format("不存在的科技等级{}", level));
+    if (!row) return RefuseThenTip(callBack, Translated("不存在的科技等级{0}", {{"0", level}}));
     if (player.mFleetLevel < row->UnlcokFleetLevel) return RefuseThenTip(callBack, "请先等级舰队等级");
     auto* layer = FleetLayer->GetFleetLayer(row->TechLayer);
     if (!layer) return RefuseThenTip(callBack, "不存在的科技层级");
@@ -97,9 +98,9 @@ void FleetShipStartUpLevelTechnology(int slotID, const std::string& technologyID
 void FleetShipEndUpLevelTechnology(int slotID, const std::string& technologyID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return RefuseThenTip(callBack, fmt::format("不存在槽位Id:{}", slotID));
+    if (!slot) return RefuseThenTip(callBack, Translated("不存在槽位Id:{0}", {{"0", slotID}}));
     auto* study = slot->technologyInfos.Find(technologyID);
-    if (!study) return RefuseThenTip(callBack, "不存在的研发科技:" + technologyID);
+    if (!study) return RefuseThenTip(callBack, Translated("不存在的研发科技:") + technologyID);
     if (study->studyStatue != TaskStatus::Completed) return RefuseThenTip(callBack, "请等待科技研发完成");
     player.FleetShipEndUpLevelTechnology(slotID, technologyID);
     callBack(0);
@@ -128,7 +129,7 @@ void FleetSkipTecDevelopDownTime(int slotID, const std::string& technologyID, in
 void FleetStartRecruit(int slotID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (slot->recruitInfo) return Refuse(callBack, "请等待招募结束");
     player.FleetStartRecruit(slotID);
     DataAnalyticsManager::FleetStartRecruit(slotID);
@@ -138,7 +139,7 @@ void FleetStartRecruit(int slotID, const Callback& callBack) {
 void FleetEndRecruit(int slotID, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (!slot->recruitInfo) return Refuse(callBack, "请先开始招募");
     if (slot->recruitInfo->statue != TaskStatus::Completed) return Refuse(callBack, "请等待招募结束");
     int64_t count = slot->recruitInfo->propCount;
@@ -151,7 +152,7 @@ void FleetEndRecruit(int slotID, const GoodsCallback& callBack) {
 void FleetSkipRecruitTime(int slotID, int64_t propCount, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (!slot->recruitInfo) return Refuse(callBack, "请先开始招募");
     int64_t used = SkipTime(GameFunction::GetFleeRecruitRealCostPropCount(slotID), propCount,
                             [&](int64_t seconds) { player.FleetSkipRecruitTime(slotID, seconds); });
@@ -164,7 +165,7 @@ void FleetSkipRecruitTime(int slotID, int64_t propCount, const Callback& callBac
 void FleetStartAlchemy(int slotID, const Action<int, GoodsList, int64_t>& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的炼金槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的炼金槽位{0}", {{"0", slotID}}));
     if (slot->alchemyInfo && slot->alchemyInfo->times >= GameFunction::GetFleetAlchemyTimes(slotID))
         return Refuse(callBack, "今日次数已达上限");
     if (slot->alchemyInfo && slot->alchemyInfo->CD >= 1) return Refuse(callBack, "炼金冷却中");
@@ -181,7 +182,7 @@ void FleetStartAlchemy(int slotID, const Action<int, GoodsList, int64_t>& callBa
 void FleetSkipAlchemyTime(int slotID, int64_t propCount, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (!slot->alchemyInfo) return Refuse(callBack);
     SkipTime(GameFunction::GetFleeAlchemytRealCostPropCount(slotID), propCount,
              [&](int64_t seconds) { player.FleetSkipAlchemyTime(slotID, seconds); });
@@ -193,9 +194,9 @@ void FleetSkipAlchemyTime(int slotID, int64_t propCount, const Callback& callBac
 void FleetStartTrade(int slotID, const std::string& orderID, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的舰船槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     auto* order = FleetTrade->GetFleeTrade(orderID);
-    if (!order) return Refuse(callBack, "不存在的订单id" + orderID);
+    if (!order) return Refuse(callBack, Translated("不存在的订单id") + orderID);
     if (slot->tradeInfo) return Refuse(callBack, "请等待订单结束");
     if (!CostProps(order->UseGoodsIDs, order->UseGoodsCounts, PropChannelType::None)) return Refuse(callBack);
     player.FleetStartTrade(slotID, orderID);
@@ -206,11 +207,11 @@ void FleetStartTrade(int slotID, const std::string& orderID, const Callback& cal
 void FleetEndTrade(int slotID, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的舰船槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     if (!slot->tradeInfo) return Refuse(callBack, "请先配置订单");
     if (slot->tradeInfo->orderStatue != TaskStatus::Completed) return Refuse(callBack, "请等待订单结束");
     auto* order = FleetTrade->GetFleeTrade(slot->tradeInfo->orderID);
-    if (!order) return Refuse(callBack, "不存在的订单id" + slot->tradeInfo->orderID);
+    if (!order) return Refuse(callBack, Translated("不存在的订单id") + slot->tradeInfo->orderID);
     player.FleetEndTrade(slotID);
     callBack(0, UpdateProps(order->OrderProp, order->OrderPropNum));
     GameFunction::ExecTaskEvent(TaskType::FleetShipTradeOnce);
@@ -219,7 +220,7 @@ void FleetEndTrade(int slotID, const GoodsCallback& callBack) {
 void FleetSkipTradeTime(int slotID, int64_t propCount, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的舰船槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     if (!slot->tradeInfo) return Refuse(callBack, "请先配置订单");
     int64_t used = SkipTime(GameFunction::GetFleeTradeRealCostPropCount(slotID), propCount,
                             [&](int64_t seconds) { player.FleetSkipTradeTime(slotID, seconds); });
@@ -232,7 +233,7 @@ void FleetSkipTradeTime(int slotID, int64_t propCount, const Callback& callBack)
 void StartSupervisor(int slotID, int type, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
-    if (!slot) return Refuse(callBack, fmt::format("不存在的舰船槽位{}", slotID));
+    if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     if (slot->supervisorInfo && slot->supervisorInfo->execTask == TaskStatus::Pending)
         return Refuse(callBack, "已经处于激励状态");
     player.StartSupervisor(slotID, type);

@@ -20,7 +20,7 @@ void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack
     auto* vip = PayShop->GetPayShop(vipID);
     if (!vip || !GameFunction::IsBuyVip(vipID))
         return Refuse(callBack, Translated("购买{name}领取", {{"name", Translated(vip ? vip->Name : "")}}));
-    if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, Translated("今日已领取"));
+    if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, "今日已领取");
     UserModel::Instance().ReceiveVipDayReward(vipID);
     GoodsList received;
     if (auto* daily = PayShop->GetPayShop(vip->DayRewardGiftID))
@@ -31,11 +31,11 @@ void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack
 
 void ThreeDayGiftSignIn(const std::string& giftID, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
-    if (!GameFunction::IsBuyThreeDayGift(giftID)) return Refuse(callBack, Translated("激活三日豪礼可以领取奖励"));
+    if (!GameFunction::IsBuyThreeDayGift(giftID)) return Refuse(callBack, "激活三日豪礼可以领取奖励");
     auto* gift = player.mThreeDayGiftInfos.Find(giftID);
-    if (gift && gift->isSigin) return Refuse(callBack, Translated("今日已领取"));
+    if (gift && gift->isSigin) return Refuse(callBack, "今日已领取");
     auto* day = gift ? ThreeDayGift->GetThreeDayGift(giftID, gift->dayIndex) : nullptr;
-    if (!day) return Refuse(callBack, Translated("三日豪礼已结束"));
+    if (!day) return Refuse(callBack, "三日豪礼已结束");
     player.ReceiveThreeDayGift(giftID);
     auto received = UpdateGoods(GoodsOf(day->GoodsType, day->GoodsID, day->GoodsCount), PropChannelType::None);
     GameFunction::DataAnalyticsByDiamond(received, DataConstant::DiamondChange_ThreeDayGift);
@@ -54,7 +54,7 @@ static GoodsList TakeBattlePassReward(const Static_BattlePass_t& row, bool isFre
 void ReciveBattlePassReward(int chapterID, bool isFree, const GoodsCallback& callBack) {
     if (!GameFunction::IsCanReceivedBattlePassReward(chapterID, isFree, true)) return Refuse(callBack);
     auto* row = BattlePass->GetBattlePass(chapterID);
-    if (!row) return Refuse(callBack, fmt::format("不存在的战令奖励{}", chapterID));
+    if (!row) return Refuse(callBack, Translated("不存在的战令奖励{0}", {{"0", chapterID}}));
     callBack(0, TakeBattlePassReward(*row, isFree));
 }
 

@@ -137,7 +137,7 @@ GoodsList GrantProps(int64_t count, const Request& request) {
     for (auto& goods : GameFunction::GetGoodsInfo(GoodsType::Props, request.id, count)) {
         auto* prop = Props->GetProps(goods.ID);
         if (!prop) {
-            Tip("找不到道具id:" + goods.ID);
+            Tip(Translated("找不到道具id:") + goods.ID);
             break;
         }
         Append(received, GrantProp(*prop, goods.count, request));

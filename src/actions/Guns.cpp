@@ -5,6 +5,7 @@
 #include "StaticData/StaticGunCardPool.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticGunUpLevel.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
@@ -52,11 +53,11 @@ void AddMyGunInfo(const std::string& gunID, int aptitude, const Callback& callBa
 void UpLevelGunSlot(int slotIndex, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* place = player.mGunSlotInfos.Find(slotIndex);
-    if (!place) return Refuse(callBack, fmt::format("不存在的炮位{}", slotIndex));
+    if (!place) return Refuse(callBack, Translated("不存在的炮位{0}", {{"0", slotIndex}}));
     auto& levels = *StaticDataInterface::GunUpLevel;
     if (place->gunLevel >= levels.GetGunMaxLevel()) return Refuse(callBack, "已达最大等级");
     auto* row = levels.GetGunData(place->gunLevel);
-    if (!row) return Refuse(callBack, fmt::format("不存在的火炮等级{}", place->gunLevel));
+    if (!row) return Refuse(callBack, Translated("不存在的火炮等级{0}", {{"0", place->gunLevel}}));
     // GunIsUp names the chapter that is missing; CostProps names the goods.
     if (row->UnlcokChapterID > player.mUnlockChapterID && !GameFunction::GunIsUp(slotIndex, true))
         return Refuse(callBack);
@@ -79,7 +80,7 @@ void SetGunIsNew(int slotIndex, const std::string& gunID, bool isNew) {
 
 void ChangeGun(int slotIndex, const std::string& gunID, const Callback& callBack) {
     auto& player = UserModel::Instance();
-    if (!player.mGunSlotInfos.contains(slotIndex)) return Refuse(callBack, fmt::format("不存在的炮位{}", slotIndex));
+    if (!player.mGunSlotInfos.contains(slotIndex)) return Refuse(callBack, Translated("不存在的炮位{0}", {{"0", slotIndex}}));
     if (!StaticDataInterface::GunType->GetGunTypeData(gunID)) return Refuse(callBack, "不存在的火炮ID");
     if (GameFunction::JudgeGunIsNew(gunID)) return Refuse(callBack, "请先获得该火炮");
     if (GameFunction::GetGunFreeMounts(gunID) <= 0) return Refuse(callBack, "该火炮已达最大上阵数量");
@@ -100,7 +101,7 @@ void ExchangeGunRack(const Action<std::vector<int>>& callBack) {
 
 void StartDrawGunCard(int roomID, int guideIndex, bool isAdRefresh, const Action<int, GunCards>& callBack) {
     auto* room = Room(roomID);
-    if (!room) return Refuse(callBack, fmt::format("不存在的火炮房间：{}", roomID));
+    if (!room) return Refuse(callBack, Translated("不存在的火炮房间：{0}", {{"0", roomID}}));
     if (!isAdRefresh && !CostProps(Constant::TechnologyPoint, room->CostTechnologyCount, PropChannelType::None))
         return callBack(15, {});
     auto cards = guideIndex == 1 ? GetFirstGuideDrawGunCards() : GetDrawGunCards(roomID, isAdRefresh);

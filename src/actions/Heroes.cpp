@@ -7,6 +7,7 @@
 #include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticJob.h"
 #include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
 #include "core/helpers/Counts.h"
@@ -78,9 +79,9 @@ void UpLevelHero(int64_t heroUID, const Callback& callBack) {
     if (!hero) return Refuse(callBack, "不存在的英雄UID");
     if (hero->level >= HeroUpLevel->GetMaxLv()) return Refuse(callBack, "达到最大等级");
     auto* row = Hero->GetData(hero->heroID);
-    if (!row) return Refuse(callBack, "不存在的英雄ID" + hero->heroID);
+    if (!row) return Refuse(callBack, Translated("不存在的英雄ID") + hero->heroID);
     auto* level = HeroUpLevel->GetData(hero->level);
-    if (!level) return Refuse(callBack, fmt::format("不存在的英雄等级数据{}", hero->level));
+    if (!level) return Refuse(callBack, Translated("不存在的英雄等级数据{0}", {{"0", hero->level}}));
     if (player.mUnlockChapterID < level->UnlcokChapterID) return Refuse(callBack, "已达最大等级上限");
     if (!CostProps(level->UseGoodsIDs, level->UseGoodsCounts, PropChannelType::None)) return Refuse(callBack);
 
@@ -97,7 +98,7 @@ void UpStarHero(int64_t heroUID, const GoodsCallback& callBack) {
     auto* hero = player.mMyHeroInfos.Find(heroUID);
     if (!hero) return Refuse(callBack, "不存在的英雄UID");
     auto* row = Hero->GetData(hero->heroID);
-    if (!row) return Refuse(callBack, "不存在的英雄ID" + hero->heroID);
+    if (!row) return Refuse(callBack, Translated("不存在的英雄ID") + hero->heroID);
     auto* next = Hero->GetData(row->NextID);
     if (!next) return Refuse(callBack, "已达最大星级");
     if (!CostProps(row->UsePropIDs, row->UsePropCounts, PropChannelType::None)) return Refuse(callBack);

@@ -4,6 +4,7 @@
 #include "StaticData/StaticChapterProgressReward.h"
 #include "StaticData/StaticPreFunctionReward.h"
 #include "StaticData/StaticShareReward.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"
@@ -27,7 +28,7 @@ void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     if (std::ranges::count(player.mPreFunctionRewardIDs, functionID) > 0) return Refuse(callBack, "该奖励已领取");
     auto* row = PreFunctionReward->GetFunctionData(functionID);
-    if (!row) return Refuse(callBack, fmt::format("不存在的功能奖励id：{}", functionID));
+    if (!row) return Refuse(callBack, Translated("不存在的功能奖励id：{0}", {{"0", functionID}}));
     if (!GameFunction::IsUnlockFunction(row->UnlockKey, false)) return RefuseThenTip(callBack, "请先解锁该功能");
     player.ReceivePreFunctionReward(functionID);
     auto received =

@@ -4,6 +4,7 @@
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDrift.h"
+#include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
 #include "core/Utils/Parse.h"
 #include "core/helpers/Counts.h"
@@ -46,7 +47,7 @@ void ReceiveShipBuildReward(ShipBuildType buildType, const std::string& driftID,
 
 void AddSalvageGoods(const std::string& driftID, const GoodsCallback& callBack) {
     auto* drift = Drift->GetDrift(driftID);
-    if (!drift) return Refuse(callBack, "不存在的打捞物" + driftID);
+    if (!drift) return Refuse(callBack, Translated("不存在的打捞物") + driftID);
     if (drift->AddType == kIntoHold) {
         UserModel::Instance().AddSalvageGoods(driftID);
         return callBack(0, {{GoodsType::Salvage, driftID, 1}});

@@ -4,6 +4,7 @@
 #include "Heroes.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticShipPartUpLevel.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -45,7 +46,7 @@ void UpLevelShipPart(const std::string& shipPartID, const Callback& callBack) {
     int level = part ? part->qualityLevel : 0;
     if (ShipPartUpLevel->IsMaxLevel(level)) return Refuse(callBack, "已达最大等级");
     auto* row = ShipPartUpLevel->GetLevelData(level);
-    if (!row) return Refuse(callBack, fmt::format("不存在的部件等级:{}", level));
+    if (!row) return Refuse(callBack, Translated("不存在的部件等级:{0}", {{"0", level}}));
     if (!CostProps(shipPartID, row->Exp, PropChannelType::None)) return Refuse(callBack);
     player.UpLevelShipPart(shipPartID);
     callBack(0);

@@ -1,7 +1,6 @@
 #include "Shop.h"
 
 #include "Goods.h"
-#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "core/WorldTimeManager.h"
 #include "core/helpers/Counts.h"
@@ -52,14 +51,13 @@ GoodsList ReceiveShopGoodsReward(const std::string& shopGoodsID) {
 }
 
 void PurchaseShopGoods(const std::string& shopGoodsID, const GoodsCallback& callBack) {
-    auto refuse = [&](const char* text) { Refuse(callBack, Translated(text)); };
-    if (!WorldTimeManager::IsWorldTimeSafe()) return refuse("请检查当前网络");
+    if (!WorldTimeManager::IsWorldTimeSafe()) return Refuse(callBack, "请检查当前网络");
     // The player may have chosen one variant of a pack: they get both.
     auto* chosen = PayShop->GetPayShop(shopGoodsID);
     auto* offer = chosen && !chosen->OptionalGift.empty() ? PayShop->GetPayShop(chosen->OptionalGift) : chosen;
-    if (!offer) return refuse("不存在的内购商品");
+    if (!offer) return Refuse(callBack, "不存在的内购商品");
     auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(offer->ID);
-    if (bought && offer->SellTimes > 0 && bought->buyTimes >= offer->SellTimes) return refuse("该商品已售罄");
+    if (bought && offer->SellTimes > 0 && bought->buyTimes >= offer->SellTimes) return Refuse(callBack, "该商品已售罄");
 
     auto handOut = [=] {
         auto received = ReceiveShopGoodsReward(offer->ID);

@@ -7,6 +7,7 @@
 #include "StaticData/StaticDrawCard.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticShop.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"
@@ -130,7 +131,7 @@ void StartEntryHeroBadgeShop() { UserModel::Instance().StartEntryHeroBadgeShop()
 void BuyHeroBadgeShop(int slotIndex, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* offer = player.mHeroBadgeShopInfos.Find(slotIndex);
-    if (!offer) return Refuse(callBack, fmt::format("不存在的槽位id:{}", slotIndex));
+    if (!offer) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotIndex}}));
     if (offer->isBuy) return Refuse(callBack, "该商品已售罄");
     if (!CostProps(Constant::HeroBadge_ID, offer->price, PropChannelType::Shop)) return Refuse(callBack);
     player.BuyHeroBadgeShop(slotIndex);

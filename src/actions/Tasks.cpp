@@ -4,6 +4,7 @@
 #include "StaticData/StaticSevenDayTaskReward.h"
 #include "StaticData/StaticSignIn.h"
 #include "StaticData/StaticTask.h"
+#include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
 #include "model/UserModel.h"
 
@@ -45,10 +46,10 @@ void ReceiveGuideTaskReward(const GoodsCallback& callBack) {
 void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* task = StaticDataInterface::Task->GetTask(taskID);
-    if (!task) return Refuse(callBack, "任务不存在:" + taskID);
+    if (!task) return Refuse(callBack, Translated("任务不存在:") + taskID);
     auto* progress = player.mAllChallengeTaskInfos.Find(taskID);
     if (!progress) progress = player.mFleetLevelTaskInfos.Find(taskID);
-    if (!progress) return Refuse(callBack, "挑战任务没有记录:" + taskID);
+    if (!progress) return Refuse(callBack, Translated("挑战任务没有记录:") + taskID);
     if (progress->times < task->CompleteNumber) return Refuse(callBack, "任务未完成");
     if (progress->taskStatus == TaskStatus::Received) return Refuse(callBack, "任务已领取");
     player.ReceiveChallengeTaskReward(taskID);
@@ -62,9 +63,9 @@ void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& 
 
 void ReceiveChallengeTaskRoundReward(const std::string& roundRewardID, const GoodsCallback& callBack) {
     auto* reward = StaticDataInterface::SevenDayTaskReward->GetSevenTaskReward(roundRewardID);
-    if (!reward) return Refuse(callBack, "不存在的任务奖励" + roundRewardID);
+    if (!reward) return Refuse(callBack, Translated("不存在的任务奖励") + roundRewardID);
     auto* isTaken = UserModel::Instance().mChallengeTaskRoundRewards.Find(roundRewardID);
-    if (!isTaken) return Refuse(callBack, "不存在的任务奖励" + roundRewardID);
+    if (!isTaken) return Refuse(callBack, Translated("不存在的任务奖励") + roundRewardID);
     if (*isTaken) return Refuse(callBack, "该奖励已领取");
     if (!PropsIsEnough(Constant::ChallengeTaskRewardPoint, -reward->RequirePoint, false))
         return Refuse(callBack, "完成足够多的任务即可领取");

@@ -3,6 +3,7 @@
 #include "Goods.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticSeaMap.h"
+#include "StaticData/StaticTranslationText.h"
 #include "StaticData/StaticTreasureUpLevel.h"
 #include "core/Constant.h"
 #include "model/UserModel.h"
@@ -67,7 +68,7 @@ void UpLevelTreasure(const std::string& treasureID, const Callback& callBack) {
     int level = treasure ? treasure->level : 0;
     if (TreasureUpLevel->IsMaxLevel(level)) return Refuse(callBack, "已达最大等级");
     auto* row = TreasureUpLevel->GetData(level);
-    if (!row) return Refuse(callBack, fmt::format("不存在的宝藏等级:{}", level));
+    if (!row) return Refuse(callBack, Translated("不存在的宝藏等级:{0}", {{"0", level}}));
     if (!CostProps(treasureID, row->Exp, PropChannelType::None)) return Refuse(callBack);
     player.UpLevelTreasure(treasureID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);

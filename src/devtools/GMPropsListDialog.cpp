@@ -129,7 +129,7 @@ void GMPropWidget::GMButtonClick(std::string parameter) {
                                                                            : ApiHelper::AddMyHero(mID));
     } else if (parameter == "nextAddHero") {
         session.GMShopHeroBoxNextHeroTypeID = mID;
-        ApiHelper::Tip(Translated("GM:下次必定获得该英雄"));
+        ApiHelper::Tip(Translated("GM:下次必定获得该船员"));
     } else if (parameter == "addTreasure") {
         GameFunction::OpenRewardDialog(ApiHelper::AddTreasure(mID));
     } else if (parameter == "addShipPart") {

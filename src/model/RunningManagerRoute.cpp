@@ -6,7 +6,6 @@
 #include "StaticData/StaticMarket.h"
 #include "StaticData/StaticSailEventLevel.h"
 #include "StaticData/StaticTrade.h"
-#include "StaticData/StaticTranslationText.h"
 #include "UserModel.h"
 #include "actions/Goods.h"
 #include "actions/Heroes.h"
@@ -114,7 +113,7 @@ void RunningManager::BuySailRoutePubHero(const std::string& heroTypeID, const Go
     auto* pub = GameFunction::GetSailOffer(&SailRouteEventInfo::pubInfo);
     auto* offer = pub ? Find(pub->heroInfos, &PubHeroInfo::heroTypeID, heroTypeID) : nullptr;
     if (!offer) return Refuse(callBack, "不存在的酒馆英雄");
-    if (offer->isBuy) return Refuse(callBack, Translated("不能重复购买"));
+    if (offer->isBuy) return Refuse(callBack, "不能重复购买");
     if (!PropsIsEnough(offer->costPropsID, -offer->costPropsCount, true)) return Refuse(callBack);
     offer->isBuy = true;
     UpdateProps(std::string(offer->costPropsID), -offer->costPropsCount, PropChannelType::None);
@@ -124,7 +123,7 @@ void RunningManager::BuySailRoutePubHero(const std::string& heroTypeID, const Go
 void RunningManager::RefreshSailRoutePubInfo(const Action<int>& callBack) {
     auto* pub = GameFunction::GetSailOffer(&SailRouteEventInfo::pubInfo);
     if (!pub) return Refuse(callBack, "当前不在酒馆事件");
-    if (pub->refreshTimes > 0) return Refuse(callBack, Translated("刷新次数已达上限"));
+    if (pub->refreshTimes > 0) return Refuse(callBack, "刷新次数已达上限");
     *pub = {pub->refreshTimes + 1, GameFunction::GeneratePubInfo()};
     callBack(0);
 }
@@ -134,7 +133,7 @@ void RunningManager::RefreshSailRoutePubInfo(const Action<int>& callBack) {
 void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
                                        const GoodsCallback& callBack) {
     if (count < 1) return Refuse(callBack);
-    if (count > GameFunction::GetMaxCapacity() - Held(goodsId)) return Refuse(callBack, Translated("购入数量过多"));
+    if (count > GameFunction::GetMaxCapacity() - Held(goodsId)) return Refuse(callBack, "购入数量过多");
     auto* trade = GameFunction::GetSailOffer(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     if (!offer) return Refuse(callBack);
@@ -148,7 +147,7 @@ void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count
 void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t count, bool isAD,
                                         const GoodsCallback& callBack) {
     if (count < 1) return Refuse(callBack);
-    if (Held(goodsId) < count) return Refuse(callBack, Translated("没有足够数量出售"));
+    if (Held(goodsId) < count) return Refuse(callBack, "没有足够数量出售");
     auto* trade = GameFunction::GetSailOffer(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->sellGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     auto* row = StaticDataInterface::Trade->GetTrade(goodsId);
@@ -169,7 +168,7 @@ void RunningManager::BuySailRouteMarketGoods(const std::string& marketGoodsID, c
     auto* market = GameFunction::GetSailOffer(&SailRouteEventInfo::marketInfo);
     auto* offer = market ? Find(market->marketGoodsInfos, &MarketGoodsInfo::marketGoodsID, marketGoodsID) : nullptr;
     if (!offer) return Refuse(callBack, "不存在购入物品");
-    if (offer->isBuy) return Refuse(callBack, Translated("不能重复购买"));
+    if (offer->isBuy) return Refuse(callBack, "不能重复购买");
     auto* row = StaticDataInterface::Market->GetMarket(marketGoodsID);
     if (!row) return Refuse(callBack, "不存在购入物品" + marketGoodsID);
     if (!PropsIsEnough(row->CostID, -row->CostCount, true)) return Refuse(callBack);
@@ -182,7 +181,7 @@ void RunningManager::BuySailRouteMarketGoods(const std::string& marketGoodsID, c
 void RunningManager::RefreshSailRouteMarketInfo(const Action<int>& callBack) {
     auto* market = GameFunction::GetSailOffer(&SailRouteEventInfo::marketInfo);
     if (!market) return Refuse(callBack, "当前不在黑市事件");
-    if (market->refreshTimes > 0) return Refuse(callBack, Translated("刷新次数已达上限"));
+    if (market->refreshTimes > 0) return Refuse(callBack, "刷新次数已达上限");
     *market = {market->refreshTimes + 1, GameFunction::GenerateMarketGoodsInfo()};
     callBack(0);
 }
@@ -194,7 +193,7 @@ void RunningManager::BuySailRouteTriber(int muiply, const GoodsCallback& callBac
     if (!tribe) return Refuse(callBack, "当前不在友善部落事件");
     GoodsList received;
     if (tribe->receiveTimes > 0) {
-        Tip(Translated("奖励已领取"));
+        Tip("奖励已领取");
         return callBack(0, received);
     }
     ++tribe->receiveTimes;

@@ -160,7 +160,7 @@ bool IsCanFleetBuild(bool isShow) {
 
 bool BuildingPropsEnough(int slotId) {
     if (!GetFleetSlot(slotId)) {
-        DialogManager::Instance().AddTipDialog(fmt::format("不存在的槽位id:{}", slotId));
+        DialogManager::Instance().AddTipDialog(Translated("不存在的槽位id:{0}", {{"0", slotId}}));
         return false;
     }
     auto* row = GetFleetSlotRow(slotId);

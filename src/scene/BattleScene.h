@@ -148,7 +148,6 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
     void InitShip();
     void BindShip();
     bool ChangeShip(const std::string& model);
-    void InitCabins();
     void InitCabin(ShipBuildType cabin);
     void RefreshCabins(bool isOnlyPaint);
     void InitTurret(ShipPosComponent& place);

@@ -20,17 +20,18 @@ void Raise(Object& toast, float by) {
 }  // namespace
 
 void TipComponent::AddTip(const std::string& content) {
-    // The same note again takes the place of the one that still shows.
-    std::erase_if(mTipPrefabObjects, [&](Ref<Object>& toast) {
-        if (toast && toast->Find("TextTip")->Get<Text>()->GetText() != content) return false;
-        Destroy(toast.get());
-        return true;
-    });
     Object* toast = Instantiate(*mTipPrefab, object);
     toast->SetScale(1);
     toast->SetPosition({0, 200, 0});
-    toast->Find("TextTip")->Get<Text>()->SetText(content);
-    toast->SetActive(true);
+    auto* text = toast->Find("TextTip")->Get<Text>();
+    text->SetText(content);
+    toast->SetActive(true);  // and translated
+    // The same note again takes the place of the one that still shows.
+    std::erase_if(mTipPrefabObjects, [&](Ref<Object>& older) {
+        if (older && older->Find("TextTip")->Get<Text>()->GetText() != text->GetText()) return false;
+        Destroy(older.get());
+        return true;
+    });
     mTipPrefabObjects.push_back(toast);
     SetTipOffPosition();
 }

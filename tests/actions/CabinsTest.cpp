@@ -64,8 +64,8 @@ TEST_F(CabinActionTest, IdleSailorsGoWhereTheyFit) {
     EXPECT_EQ(Cabin(Deck).heroUIDs, std::vector{onDeck});
 
     EXPECT_EQ(Call(ShipBuildOnWarHero, Hull, cook), "10 该设施暂未解锁");
-    EXPECT_EQ(Call(ShipBuildOnWarHero, Deck, onDeck), "10 该英雄已经在该设施上了");
-    EXPECT_EQ(Call(ShipBuildOffWarHero, cook), "10 该英雄不在阵上");
+    EXPECT_EQ(Call(ShipBuildOnWarHero, Deck, onDeck), "10 该船员已经在该设施上了");
+    EXPECT_EQ(Call(ShipBuildOffWarHero, cook), "10 该船员不在阵上");
     EXPECT_EQ(Call(ShipBuildOffWarHero, strong), "0");
     EXPECT_EQ(Call(ShipBuildOffWarHero, int64_t(5)), "10 不存在的英雄UID5");
 }

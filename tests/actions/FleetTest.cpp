@@ -56,11 +56,11 @@ TEST_F(FleetActionTest, TheFleetRisesWithItsTasks) {
 
 TEST_F(FleetActionTest, AHeroWorksInOnePlace) {
     int64_t onDeck = User().mShipBuildInfos.at(ShipBuildType::Deck).heroUIDs[0], idle = Own("Hero1002_1");
-    EXPECT_EQ(Call(FleetSlotOnWarHero, kGold, onDeck), "10 该英雄已上阵");
+    EXPECT_EQ(Call(FleetSlotOnWarHero, kGold, onDeck), "10 该船员已上阵");
     EXPECT_EQ(Call(FleetSlotOnWarHero, kGold, int64_t(5)), "10 5英雄不存在");
-    EXPECT_EQ(Call(FleetSlotOffWarHero, onDeck), "10 该英雄不在舰船上");
+    EXPECT_EQ(Call(FleetSlotOffWarHero, onDeck), "10 该船员不在舰船上");
     EXPECT_EQ(Call(FleetSlotOnWarHero, kGold, idle), "0");
-    EXPECT_EQ(Call(FleetSlotOnWarHero, kScout, idle), "10 该英雄已上阵");
+    EXPECT_EQ(Call(FleetSlotOnWarHero, kScout, idle), "10 该船员已上阵");
     EXPECT_EQ(Call(FleetSlotOffWarHero, idle), "0");
     Slot(kGold).level = 0;
     EXPECT_EQ(Call(FleetSlotOnWarHero, kGold, idle), "10 请先建造舰船");

@@ -99,13 +99,13 @@ TEST_F(OverlaysTest, ToastsMakeRoomForEachOther) {
 }
 
 TEST_F(OverlaysTest, TheSameToastShowsOnce) {
-    for (auto* text : {"a", "b", "a", "a"}) {
+    for (auto* text : {"数量不足", "b", "数量不足", "数量不足"}) {
         Dialogs().AddTipDialog(text);
         Run(0.1f);
     }
     auto toasts = Shown("mTipPrefab");
     ASSERT_EQ(toasts.size(), 2u);
-    EXPECT_EQ(toasts[1]->Find("TextTip")->Get<Text>()->GetText(), "a");
+    EXPECT_EQ(toasts[1]->Find("TextTip")->Get<Text>()->GetText(), "Not enough");
 }
 
 TEST_F(OverlaysTest, ThereIsOneTipInTheMiddle) {

@@ -90,7 +90,7 @@ void FishDialog::ButtonClick(const std::string& name) {
         DialogManager::Instance().CreateDialog(
             Constant::MiniGameExplainDialog,
             {{"des",
-              std::string("每日可完成任务获得鱼竿。\\n可消耗鱼竿参与钓鱼玩法。\\n通过钓鱼玩法可获得元宝、金币、研究点等"
+              std::string("每日可完成任务获得鱼竿。\\n可消耗鱼竿参与钓鱼玩法。\\n通过钓鱼玩法可获得钻石、金币、科技点等"
                           "资源奖励。\\n累计参与一定次数钓鱼可领取额外奖励。")}});
     if (name == "GoFish") {
         DialogManager::Instance().DestroyAllDialog();

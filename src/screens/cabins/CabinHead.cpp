@@ -23,7 +23,7 @@ namespace {
 std::string GetJobNeedAttrText(const std::vector<int>& abilities) {
     std::string text;
     for (int ability : abilities) {
-        constexpr const char* names[] = {"", "火炮", "手艺", "智力"};
+        constexpr const char* names[] = {"", "炮术", "手艺", "智慧"};
         if (ability < 1 || ability > 3) continue;
         text += (text.empty() ? "" : Translated("、")) + Translated(names[ability]);
     }

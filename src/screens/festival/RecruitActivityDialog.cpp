@@ -41,8 +41,8 @@ void RecruitActivityDialog::Started() {
 
 void RecruitActivityDialog::ChangeState(State state) {
     mState = state;
-    mDes->SetText(Translated(state == State::Task   ? "通过招募获得积分，累计积分可得英雄兑换券"
-                             : state == State::Shop ? "可使用兑换券可在此兑换英雄！"
+    mDes->SetText(Translated(state == State::Task   ? "招募船员获得积分，累积积分可以换船票"
+                             : state == State::Shop ? "用船票在这里兑换船员！"
                                                     : "每日免费福利，限时超值礼包！"));
     mStatePanel.at(size_t(state))->Refresh();
 }

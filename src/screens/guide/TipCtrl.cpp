@@ -8,9 +8,9 @@ COMPONENT(TipCtrl)
 
 void TipCtrl::Init(const std::string& key, Vec2 place) {
     mTween.Kill();
-    mIsVailed = !key.empty();
-    object->SetActive(mIsVailed);
-    if (!mIsVailed) return;
+    mIsShown = !key.empty();
+    object->SetActive(mIsShown);
+    if (!mIsShown) return;
     mText->SetText(key);
     mText->object->Get<OnComponentTranslationText>()->UpdateText();  // it follows the language from now on
     object->SetPosition(place);
@@ -19,7 +19,7 @@ void TipCtrl::Init(const std::string& key, Vec2 place) {
 }
 
 void TipCtrl::Close() {
-    if (!std::exchange(mIsVailed, false)) return;
+    if (!std::exchange(mIsShown, false)) return;
     mTween.Kill();
     mTween = Tween::Fade(this, 0, 0.2f).SetDelay(0.05f).OnComplete(On(this, [this] { SetActive(false); }));
 }

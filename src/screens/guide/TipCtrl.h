@@ -10,11 +10,10 @@ class TipCtrl : public Component {
     // Without a text there is nothing to see.
     void Init(const std::string& key, Vec2 place);
     void Close();
-    bool IsVailed() const { return mIsVailed; }
     FIELDS(mText)
 
   private:
     Ref<Text> mText;
-    bool mIsVailed = false;
+    bool mIsShown = false;
     Tween mTween;
 };

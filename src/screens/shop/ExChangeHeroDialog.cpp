@@ -54,7 +54,7 @@ void ExChangeHeroDialog::InitItem(SailGoodsItem& item, const HeroBadgeShopInfo& 
 }
 
 void ExChangeHeroDialog::Buy(const HeroBadgeShopInfo& offer) {
-    if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该英雄"));
+    if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该船员"));
     ApiHelper::BuyHeroBadgeShop(offer.slotIndex, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
 }
 

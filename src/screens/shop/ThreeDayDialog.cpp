@@ -54,7 +54,7 @@ class ThreeDayRewardItem : public Component {
 COMPONENT(ThreeDayRewardItem)
 
 void ThreeDayRewardItem::Show(const std::string& giftID, int day, bool canTake, bool isTaken) {
-    mTextRewardDay->SetText(Translated(fmt::format("第{}天", day)));
+    mTextRewardDay->SetText(Translated("第{day}天", {{"day", day}}));
     auto* row = StaticDataInterface::ThreeDayGift->GetThreeDayGift(giftID, day);
     if (!row) LogError(fmt::format("不存在的三日豪礼{}-{}", giftID, day));
     ShowGoods(mGoodsItemList, row ? GameFunction::GetGoodsInfo(row->GoodsType, row->GoodsID, row->GoodsCount)

@@ -27,7 +27,7 @@ void PubDialog::ShowOffer(SailGoodsItem& item, const PubHeroInfo& offer) {
     auto* hero = StaticDataInterface::Hero->GetDataByTypeID(offer.heroTypeID);
     item.mGoodsItem->InitRole(offer.heroTypeID, true);
     item.Init(hero ? hero->Name : "", offer.costPropsID, offer.costPropsCount, offer.isBuy, On(this, [this, offer] {
-                  if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该英雄"));
+                  if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该船员"));
                   RunningManager::Instance().BuySailRoutePubHero(offer.heroTypeID, ShowReceived());
               }));
 }

@@ -1,4 +1,4 @@
-#include "Game.h"
+#include "GameRun.h"
 
 #include <SDL.h>
 
