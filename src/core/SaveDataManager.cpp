@@ -4,7 +4,6 @@
 #include "Constant.h"
 #include "PlayerPrefsEx.h"
 #include "SaveTrouble.h"
-#include "StaticData/StaticTranslationText.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
 #include "ui/DialogManager.h"
@@ -30,7 +29,7 @@ void SaveDataManager::SaveGameData() {
         SaveTrouble::TellOfDamage(nullptr);
     } catch (const StoreFailure& failure) {
         if (mPlaysUnsaved || PopComponent::Instance().IsOpen())
-            return DialogManager::Instance().AddTipDialog(Translated("进度未保存"));
+            return DialogManager::Instance().AddTipDialog("进度未保存");
         SaveTrouble::Ask(failure, On(this, [this] { SaveGameData(); }), On(this, [this] { mPlaysUnsaved = true; }));
     }
 }

@@ -129,24 +129,24 @@ void GMPropWidget::GMButtonClick(std::string parameter) {
                                                                            : ApiHelper::AddMyHero(mID));
     } else if (parameter == "nextAddHero") {
         session.GMShopHeroBoxNextHeroTypeID = mID;
-        ApiHelper::Tip(Translated("GM:下次必定获得该船员"));
+        ApiHelper::Tip("GM:下次必定获得该船员");
     } else if (parameter == "addTreasure") {
         GameFunction::OpenRewardDialog(ApiHelper::AddTreasure(mID));
     } else if (parameter == "addShipPart") {
         auto received = ApiHelper::UpdateProps(mID, 1);
         if (received.empty()) return;
         GameFunction::OpenGoodsMsgDialog(received[0]);
-        ApiHelper::Tip(Translated("获得新的部件"));
+        ApiHelper::Tip("获得新的部件");
     } else if (parameter == "addProps") {
         constexpr int kMany = 200000;
         GameFunction::OpenRewardDialog(ApiHelper::UpdateProps(mID, kMany));
     } else if (parameter == "addCollectibles") {
         AddCollectible(mID, Always([](int error, int64_t) {
-                           if (!error) ApiHelper::Tip(Translated("获得该收藏品"));
+                           if (!error) ApiHelper::Tip("获得该收藏品");
                        }));
     } else if (parameter == "addSailEvent") {
         session.GMNextSailEventID = std::stoi(mID);
-        ApiHelper::Tip(Translated("GM:下一次必定出现该事件"));
+        ApiHelper::Tip("GM:下一次必定出现该事件");
     }
 }
 
@@ -202,9 +202,9 @@ void GMPropsListDialog::ButtonClick(std::string parameter) {
         DialogManager::Instance().CreateDialog(Constant::GMShipAllAttributeDialog);
     } else if (parameter == "addAllCollection") {
         for (auto* row : Collectibles->GetAllDatas()) AddCollectible(row->CollectionID);
-        ApiHelper::Tip(Translated("GM:获得所有收藏品"));
+        ApiHelper::Tip("GM:获得所有收藏品");
     } else if (parameter == "addAllTreasure") {
         for (auto* row : Treasure->GetAllDataList()) ApiHelper::AddTreasure(row->ID);
-        ApiHelper::Tip(Translated("GM: 获得所有宝物"));
+        ApiHelper::Tip("GM: 获得所有宝物");
     }
 }

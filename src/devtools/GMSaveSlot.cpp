@@ -69,7 +69,7 @@ void GMSaveSlot::Refresh() {
 
 void GMSaveSlot::AddSaveKey() {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
-    if (mInputField->GetText().empty()) return ApiHelper::Tip(Translated("请输入存档描述"));
+    if (mInputField->GetText().empty()) return ApiHelper::Tip("请输入存档描述");
     if (!IsTaken()) return Save();
     DialogManager::Instance().AddPopDialog(Translated("确定要覆盖此档位吗？"), On(this, [this] { Save(); }),
                                            Always([] {}));
@@ -80,7 +80,7 @@ void GMSaveSlot::Save() {
     player.mSaveDataDes = mInputField->GetText();
     PlayerPrefsEx::SetObject(Key(), player);
     Refresh();
-    ApiHelper::Tip(Translated("存档成功"));
+    ApiHelper::Tip("存档成功");
 }
 
 void GMSaveSlot::LoadSaveKey() {
@@ -101,11 +101,11 @@ void GMSaveSlot::Load() {
 
 void GMSaveSlot::RemoveSaveKey() {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
-    if (!IsTaken()) return ApiHelper::Tip(Translated("该档位没有数据 ! ! !"));
+    if (!IsTaken()) return ApiHelper::Tip("该档位没有数据 ! ! !");
     auto clear = On(this, [this] {
         PlayerPrefsEx::DeleteKey(Key());
         Refresh();
-        ApiHelper::Tip(Translated("当前存档已清除"));
+        ApiHelper::Tip("当前存档已清除");
     });
     DialogManager::Instance().AddPopDialog(Translated("确定要清除当前存档吗？"), clear, Always([] {}));
 }

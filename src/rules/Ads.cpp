@@ -43,7 +43,7 @@ void StartPlayFunctionDayAds(FunctionDayAdsType adsType, const std::string& adPo
     int cost = GetFunctionDayAdsCostDiamond(int(adsType));
     if (cost == kNoMoreAdsToday) {
         cancleCallBack();
-        return dialogs.AddTipDialog(Translated("今日次数已耗尽"));
+        return dialogs.AddTipDialog("今日次数已耗尽");
     }
     if (cost <= 0)
         return ShowRewardAd(adPosition, Always([=] {

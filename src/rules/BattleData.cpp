@@ -6,7 +6,6 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticSkill.h"
-#include "StaticData/StaticTranslationText.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Power.h"
@@ -89,7 +88,7 @@ BattleChapterData GetBattleData(int levelId, BattleType battleType) {
 
 bool IsSkipBattle(bool isShow) {
     if (UserModel::Instance().mProps.contains("SkipBattle")) return true;
-    if (isShow) DialogManager::Instance().AddTipDialog(Translated("购买高级战令后解锁"));
+    if (isShow) DialogManager::Instance().AddTipDialog("购买高级战令后解锁");
     return false;
 }
 

@@ -154,7 +154,7 @@ int GetFleetBuildingCount() {
 
 bool IsCanFleetBuild(bool isShow) {
     if (GetFleetBuildingCount() < GetFleetBuildMaxCount()) return true;
-    if (isShow) DialogManager::Instance().AddTipDialog(Translated("建筑队列已达上限"));
+    if (isShow) DialogManager::Instance().AddTipDialog("建筑队列已达上限");
     return false;
 }
 

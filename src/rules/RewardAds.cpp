@@ -1,6 +1,5 @@
 #include "rules/RewardAds.h"
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Ads.h"
 #include "engine/input/Input.h"
 #include "model/UserModel.h"
@@ -35,7 +34,7 @@ void ShowRewardAd(const std::string& adPosition, const Action<>& callBack) {
     callBack();
     ApiHelper::AddDayAdsTimes(1);
     CountAdvertisement();
-    DialogManager::Instance().AddTipDialog(Translated("已购买特权，跳过广告"));
+    DialogManager::Instance().AddTipDialog("已购买特权，跳过广告");
 }
 
 bool IsBuyFreeAdsVip() { return UserModel::Instance().mProps.contains("VipAdsFree"); }

@@ -47,7 +47,7 @@ bool IsUnlockPrivilege(std::string_view propID, bool isShow) {
     if (GameFunction::IsUnlockFunctionVip())
         DialogManager::Instance().CreateDialog(Constant::NewVipPushDialog, {{"VIPType", VipType::OffLine}});
     else
-        DialogManager::Instance().AddTipDialog(Translated("购买打捞助手后解锁"));
+        DialogManager::Instance().AddTipDialog("购买打捞助手后解锁");
     return false;
 }
 

@@ -4,7 +4,6 @@
 #include "BattleScene.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticSkill.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Salvage.h"
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleCrewObjectData.h"
@@ -132,7 +131,7 @@ void BattleScene::OnClick(const std::string& name) {
     auto& dialogs = DialogManager::Instance();
     if (name == "Floater") {
         if (!GameFunction::IsUnlockFunctionAutomaticSalvage(true)) return;
-        dialogs.AddTipDialog(Translated(UserModel::Instance().mIsAutoSalvage ? "关闭自动打捞" : "开启自动打捞"));
+        dialogs.AddTipDialog(UserModel::Instance().mIsAutoSalvage ? "关闭自动打捞" : "开启自动打捞");
         ApiHelper::ChangeAutoSalvage();
     } else if (name == "Fleet") {
         ToggleFleetMode();

@@ -1,7 +1,6 @@
 #include "FleetShipPosComponent.h"
 
 #include "StaticData/StaticFleetBuild.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Fleet.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
@@ -20,7 +19,7 @@ void FleetShipPosComponent::Update() {
         ApiHelper::FleetEndUpLevelSlot(
             slot->slotId, Always([](int error) {
                 if (error) return;
-                DialogManager::Instance().AddTipDialog(Translated("建造完成"));
+                DialogManager::Instance().AddTipDialog("建造完成");
                 ApiHelper::Announce(Constant::MSG_NOTIFY_INIT_FLEET, Parameters{});
                 ApiHelper::Announce(Constant::MSG_NOTIFY_FLEET_SHIP_LVUP, Parameters{});
             }));

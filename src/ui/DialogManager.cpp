@@ -5,7 +5,6 @@
 #include "DialogActionComponent.h"
 #include "LoadingCricleComponent.h"
 #include "PopComponent.h"
-#include "StaticData/StaticTranslationText.h"
 #include "TipComponent.h"
 #include "core/CommonEventType.h"
 #include "core/MessageManager.h"
@@ -73,7 +72,7 @@ Task<> DialogManager::Make(RequestRef request) {
     if (!IsMade(request->dialogRes)) {
         std::erase(mCreatingDialog, request);
         LogWarning("界面尚未制作:" + request->dialogRes);
-        AddTipDialog(Translated("后续解锁"));
+        AddTipDialog("后续解锁");
         request->completeCallback(false);
         co_return;
     }

@@ -1,7 +1,6 @@
 #include "PointRewards.h"
 
 #include "GoodsItem.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
@@ -21,7 +20,7 @@ class PointChest : public Component {
         mGetSignObj->SetActive(reward.isTaken);
     }
     void Take() { mTake(); }
-    void Taken() { ApiHelper::Tip(Translated("已经领取过奖励")); }
+    void Taken() { ApiHelper::Tip("已经领取过奖励"); }
 
     FIELDS(mGoodsItem, mProcessTxt, mClosedObj, mCanGetObj, mCanGetLightObj, mGetSignObj)
     HANDLERS(Take, Taken)

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "StaticData/StaticFleetBuild.h"
-#include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
@@ -34,7 +33,7 @@ void ShipBuildComponent::Started() { Tween::TurnBy(mObjectBuildLight, 360, 4).Se
 void ShipBuildComponent::Click() {
     auto& session = BattleManager::Instance();
     auto& dialogs = DialogManager::Instance();
-    if (session.mBattleShipObjectData->mIsGotoLand) return dialogs.AddTipDialog(Translated("航行探索中"));
+    if (session.mBattleShipObjectData->mIsGotoLand) return dialogs.AddTipDialog("航行探索中");
     if (GameFunction::IsBuildUpStage() && DialogManager::IsMade(Constant::BuildShipUpStageDialog))
         return dialogs.CreateDialog(Constant::BuildShipUpStageDialog);
     dialogs.CreateDialog(Constant::QuickBuildDialog, {{"buildType", GameFunction::GetMinLvShipBuildType()}});

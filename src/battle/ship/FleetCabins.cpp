@@ -5,7 +5,6 @@
 
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeon.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Fleet.h"
 #include "core/Constant.h"
 #include "model/UserModel.h"
@@ -26,14 +25,13 @@ constexpr char kFetch[] = "img_jdqp_7", kBusy[] = "sign-busy";
 // --- What the taps have in common
 
 Parameters About(Slot slot) { return {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot.slotId)}}; }
-void Toast(const char* text) { DialogManager::Instance().AddTipDialog(Translated(text)); }
 void Visit(Slot slot) { BattleScene::Instance().OpenFleetShip(slot.slotId); }
 
 GoodsCallback Receive(const char* toast) {
     return Always([toast](int error, const GoodsList& goods) {
         if (error) return;
         GameFunction::OpenRewardDialog(goods);
-        if (toast) Toast(toast);
+        if (toast) DialogManager::Instance().AddTipDialog(toast);
     });
 }
 
@@ -109,7 +107,7 @@ const char* RecruitSign(Slot slot) {
 void StartRecruit(Slot slot) {
     if (slot.recruitInfo) return Visit(slot);
     ApiHelper::FleetStartRecruit(slot.slotId, Always([](int error) {
-                                     if (!error) Toast("招募开始");
+                                     if (!error) DialogManager::Instance().AddTipDialog("招募开始");
                                  }));
 }
 const char* RecruitedSign(Slot slot) {
@@ -189,7 +187,7 @@ void EndResearch(Slot slot) {
     ApiHelper::FleetShipEndUpLevelTechnology(
         slotId, id, Always([=](int error) {
             if (error) return;
-            Toast("研发完成");
+            DialogManager::Instance().AddTipDialog("研发完成");
             int level = UserModel::Instance().mFleetSlotInfos[slotId].technologyInfos[id].technologyLevel;
             DialogManager::Instance().CreateDialog(Constant::DevelopmentShowDialog,
                                                    {{"developmentID", id}, {"developmentLevel", level}});

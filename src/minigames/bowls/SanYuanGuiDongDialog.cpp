@@ -156,7 +156,7 @@ void SanYuanGuiDongDialog::ButtonClick(const std::string& name) {
 }
 
 void SanYuanGuiDongDialog::SetUp() {
-    if (mCanPlayCount <= 0) return ApiHelper::Tip(Translated("次数已用尽"));
+    if (mCanPlayCount <= 0) return ApiHelper::Tip("次数已用尽");
     ApiHelper::StartPlaySanXianGuiDong(mIsGuide, On(this, [this](int error, const SanXianGuiDongInfo& game) {
                                            if (error) {
                                                LogError("there is nothing to put under the bowls");
@@ -277,7 +277,7 @@ void SanYuanGuiDongDialog::ResetPos() {
 // --- The way out
 
 void SanYuanGuiDongDialog::Close() {
-    if (mState == State::Open) return ApiHelper::Tip(Translated("正在开碗中"));
+    if (mState == State::Open) return ApiHelper::Tip("正在开碗中");
     if (mState == State::Start || mState == State::Look) return Leave();
     DialogManager::Instance().AddPopDialog(Translated("是否确定退出？"), On(this, [this] { Leave(); }), Always([] {}));
 }

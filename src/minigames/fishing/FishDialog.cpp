@@ -6,7 +6,6 @@
 #include "StaticData/StaticFishTaskPointReward.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticTask.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Activities.h"
 #include "actions/Answers.h"
 #include "actions/Shop.h"
@@ -173,7 +172,7 @@ void FishStoreItem::Buy() {
     if (mPayShopData->ID != "SkinGift01")
         return ApiHelper::PurchaseShopGoods(mPayShopData->ID, GameFunction::ShowReceived(refresh));
     if (mPayShopData->SellTimes > 0 && BuyTimes() >= mPayShopData->SellTimes)
-        return ApiHelper::Tip(Translated("该商品已售罄"));
+        return ApiHelper::Tip("该商品已售罄");
     // The picker sells the skin and shows it.
     GoodsCallback bought = Always([refresh](int error, const GoodsList&) {
         if (!error) refresh();

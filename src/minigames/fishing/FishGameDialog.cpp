@@ -1,7 +1,6 @@
 // The lagoon of the fishing days: each cast takes a rod, and something always bites.
 
 #include "StaticData/StaticFishing.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Activities.h"
 #include "actions/Answers.h"
 #include "actions/Goods.h"
@@ -56,7 +55,7 @@ void FishGameDialog::ShowRods() {
 }
 
 void FishGameDialog::GoFish() {
-    if (mIsFishing) return ApiHelper::Tip(Translated("正在钓鱼中...."));
+    if (mIsFishing) return ApiHelper::Tip("正在钓鱼中....");
     ApiHelper::StartGoFish(On(this, [this](int error) {
         if (error) return;
         // The fish is the player's from now on, even if nobody stays to see it.
@@ -95,7 +94,7 @@ Task<> FishGameDialog::Cast(GoodsList caught) {
 }
 
 void FishGameDialog::Close() {
-    if (mIsFishing) return ApiHelper::Tip(Translated("当前正在垂钓中..."));
+    if (mIsFishing) return ApiHelper::Tip("当前正在垂钓中...");
     DialogManager::Instance().DestroyAllDialog();
     DialogManager::Instance().CreateDialog(Constant::FishDialog);
 }

@@ -144,11 +144,10 @@ void SpiritGameManager::SPItemCallBack(const GrassData& data) {
 }
 
 void SpiritGameManager::Use(const Static_MiniGameSpiritPlantProp_t& prop) {
-    auto tell = [](const char* text) { DialogManager::Instance().AddTipDialog(Translated(text)); };
     bool isSpeed = prop.AttributeType == 1;
-    if (!isSpeed && prop.AttributeType != 2) return tell("无效道具Id");
+    if (!isSpeed && prop.AttributeType != 2) return ApiHelper::Tip("无效道具Id");
     int& count = isSpeed ? mSpeedPropCount : mRangePropCount;
-    if (++count >= prop.LimitCount) return tell(isSpeed ? "速度道具数量超过限制" : "范围道具数量超过限制");
+    if (++count >= prop.LimitCount) return ApiHelper::Tip(isSpeed ? "速度道具数量超过限制" : "范围道具数量超过限制");
     if (isSpeed)
         mPlayer->mSpeed *= prop.AttributeVallue;
     else

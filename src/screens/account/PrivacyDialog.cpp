@@ -1,6 +1,5 @@
 // The documents that a player has to agree to. The opener hears only of a yes.
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -11,7 +10,7 @@ class PrivacyDialog : public BaseDialog {
   public:
     void ButtonClick(std::string name) {
         if (name == "Agree") {
-            if (!mObjectSelect->IsActive()) return ApiHelper::Tip(Translated("请确认已阅读并同意完整版"));
+            if (!mObjectSelect->IsActive()) return ApiHelper::Tip("请确认已阅读并同意完整版");
             Close();
             GetParameter("CallBack").Get<Action<>>({})();
         } else if (name == "Select") {

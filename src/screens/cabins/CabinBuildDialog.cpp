@@ -2,7 +2,6 @@
 
 #include "CabinProductionItem.h"
 #include "StaticData/StaticShipData.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/Constant.h"
 #include "engine/object/Register.h"
@@ -111,7 +110,7 @@ Task<> CabinBuildDialog::PlayAnim() {
 
 void CabinBuildDialog::OneGet() {
     CabinProductionItem::CollectAll();
-    ApiHelper::Tip(Translated("收取并继续生产完成"));
+    ApiHelper::Tip("收取并继续生产完成");
 }
 
 void CabinBuildDialog::Collections() {

@@ -2,7 +2,6 @@
 
 #include "CabinBuildDialog.h"
 #include "CabinProductionItem.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
 #include "actions/Collectibles.h"
 #include "core/Constant.h"
@@ -97,7 +96,7 @@ void CabinBuildOneDialog::MoveRoot(Vec2 to, float scale, float seconds) {
 
 void CabinBuildOneDialog::OneGet() {
     CabinProductionItem::CollectAll();
-    ApiHelper::Tip(Translated(IsSpecial() ? "一键领取完成" : "全部收取完成"));
+    ApiHelper::Tip(IsSpecial() ? "一键领取完成" : "全部收取完成");
 }
 
 void CabinBuildOneDialog::OneKeyPlant() {

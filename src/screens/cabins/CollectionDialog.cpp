@@ -91,7 +91,7 @@ void CollectionDialog::RefreshItems() {
 
 void CollectionDialog::Choose() {
     if (!UserModel::Instance().mCollectInfos.contains(mChosen) || mCollectionUids.empty())
-        return ApiHelper::Tip(Translated("请选择藏品"));
+        return ApiHelper::Tip("请选择藏品");
     ApiHelper::ShipBuildOnWearCollectibles(mShipBuildType, GetParameter("slotIndex").Get<int>(), mChosen,
                                            On(this, [this](int error) {
                                                if (!error) DialogManager::Instance().DestroyDialog(this);
@@ -101,15 +101,15 @@ void CollectionDialog::Choose() {
 // --- Selling
 
 void CollectionDialog::OneKeySell() {
-    if (mCollectionUids.size() < 4) return ApiHelper::Tip(Translated("至少保留四个收藏品"));
+    if (mCollectionUids.size() < 4) return ApiHelper::Tip("至少保留四个收藏品");
     auto spare = GameFunction::GetOneKeySellCollections(mCollectionUids, GameFunction::CollectionIsOnBuild());
-    if (spare.empty()) return ApiHelper::Tip(Translated("没有可出售的收藏品"));
+    if (spare.empty()) return ApiHelper::Tip("没有可出售的收藏品");
     SellCollection(spare);
 }
 
 void CollectionDialog::SellCallBack(int64_t uid) {
     auto atWork = GameFunction::CollectionIsOnBuild();
-    if (std::ranges::count(atWork, uid) > 0) return ApiHelper::Tip(Translated("该收藏品被占用无法出售"));
+    if (std::ranges::count(atWork, uid) > 0) return ApiHelper::Tip("该收藏品被占用无法出售");
     auto spare = GameFunction::GetOneKeySellCollections(mCollectionUids, atWork);
     if (std::ranges::count(spare, uid) > 0) return SellCollection({uid});
     DialogManager::Instance().AddPopDialog(Translated("目标收藏品获取奖励效率较高，是否确定出售？"),

@@ -38,7 +38,7 @@ void BattlePassGoodsItem::ButtonClick() {
         return ApiHelper::ReciveBattlePassReward(
             mChapterID, mIsFree,
             GameFunction::ShowReceived(On(this, [this] { object->GetAbove<BattlePassItem>()->Refresh(); })));
-    if (mState == State::NotPurchased) ApiHelper::Tip(Translated("请购买至尊战令"));
+    if (mState == State::NotPurchased) ApiHelper::Tip("请购买至尊战令");
     mGoodsItem->ButtonClick();
 }
 

@@ -1,6 +1,5 @@
 #include "DayTabItem.h"
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "engine/controls/Image.h"
 #include "engine/object/Register.h"
@@ -30,6 +29,6 @@ void DayTabItem::Refresh(int chosenDay) {
 }
 
 void DayTabItem::ButtonClick() {
-    if (IsLocked()) return ApiHelper::Tip(Translated("未解锁"));
+    if (IsLocked()) return ApiHelper::Tip("未解锁");
     mCallBack(mDayId);
 }

@@ -53,7 +53,7 @@ void FleetDispatchMsgDialog::Started() {
 
 void FleetDispatchMsgDialog::Select(const std::string& shipId) {
     if (std::erase(mCurSelectShipId, shipId) == 0) {
-        if (mCurSelectShipId.size() >= mFleetShipItemList.size()) return ApiHelper::Tip(Translated("已达船只派遣上限"));
+        if (mCurSelectShipId.size() >= mFleetShipItemList.size()) return ApiHelper::Tip("已达船只派遣上限");
         mCurSelectShipId.push_back(shipId);
     }
     Refresh();

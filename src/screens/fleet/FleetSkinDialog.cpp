@@ -118,7 +118,7 @@ void FleetSkinDialog::Refresh() {
 
 // The worn one is taken off.
 void FleetSkinDialog::Wear(const std::string& id) {
-    if (!UserModel::Instance().mFleetSkinInfo.contains(id)) return ApiHelper::Tip(Translated("未解锁"));
+    if (!UserModel::Instance().mFleetSkinInfo.contains(id)) return ApiHelper::Tip("未解锁");
     std::string worn = GameFunction::GetFleetSlot(mShipID)->skinID;
     if (!worn.empty()) ApiHelper::WearOffFleetSkin(mShipID);
     if (id != worn) ApiHelper::WearFleetSkin(id, mShipID);

@@ -64,7 +64,7 @@ void SkinSelectSelfDialog::Choose(const std::string& id) {
 
 void SkinSelectSelfDialog::Select() {
     if (GetDestroy()) return;
-    if (mCurID.empty()) return ApiHelper::Tip(Translated("请选择一个皮肤"));
+    if (mCurID.empty()) return ApiHelper::Tip("请选择一个皮肤");
     auto callBack = GetParameter("CallBack");
     if (GetParameter("IsPay").Get<bool>(false))
         return ApiHelper::PurchaseShopGoods("SkinGift" + mCurID,

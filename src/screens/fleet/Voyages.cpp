@@ -1,6 +1,5 @@
 #include "Voyages.h"
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Fleet.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
@@ -26,7 +25,7 @@ void End(int slotId) {
     ApiHelper::FleetEndDispatch(slotId, GameFunction::ShowReceived(Always([] {
                                     ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG,
                                                         Parameters{});
-                                    ApiHelper::Tip(Translated("派遣完成"));
+                                    ApiHelper::Tip("派遣完成");
                                 })));
 }
 

@@ -270,5 +270,5 @@ void BuyGunDialog::StartGuideEvent(const std::string& parameter) {
 void BuyGunDialog::GMButtonClick(const std::string&) {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
     ApiHelper::UpdateProps(Constant::TechnologyPoint, 999999, PropChannelType::None, ShowRewardEffectType::Fly);
-    DialogManager::Instance().AddTipDialog("GM:获得999999科技点");
+    ApiHelper::Tip("GM:获得999999科技点");
 }

@@ -310,6 +310,6 @@ void GunDialog::GMButtonClick(const std::string& name) {
         for (bool isRaised = true; isRaised;)
             ApiHelper::UpLevelGunSlot(place, Always([&](int error) { isRaised = error == 0; }));
     }
-    DialogManager::Instance().AddTipDialog(isAll ? "GM升级到所有火炮槽位最大等级" : "GM升级到最大等级");
+    ApiHelper::Tip(isAll ? "GM升级到所有火炮槽位最大等级" : "GM升级到最大等级");
     InitGun();
 }

@@ -18,7 +18,6 @@
 #include "rules/Numbers.h"
 #include "rules/Power.h"
 #include "ui/BaseDialog.h"
-#include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
 class GunInfoDialog : public BaseDialog {
@@ -100,6 +99,6 @@ void GunInfoDialog::GMButtonClick(const std::string& name) {
     auto gun = GameFunction::GetGunBaseInfoByGunId(mGunID, false, name == "GMAddSuperGun");
     if (!gun || !GameSettings::Instance().GM_TOOL_ENBALE) return;
     ApiHelper::AddMyGunInfo(gun->gunId, gun->gunAptitude, Always([](int error) {
-                                if (!error) DialogManager::Instance().AddTipDialog("GM 获得新的火炮");
+                                if (!error) ApiHelper::Tip("GM 获得新的火炮");
                             }));
 }

@@ -2,7 +2,6 @@
 
 #include "MainTaskPanel.h"
 #include "StaticData/StaticProp.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Tasks.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
@@ -77,6 +76,6 @@ void MainTaskDialog::Receive() {
 void MainTaskDialog::GMButtonClick() {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
     GameFunction::ExecTaskEvent(TaskType(mTaskData->TaskType), mTaskData->CompleteNumber, mTaskData->CompleteCondition);
-    ApiHelper::Tip(Translated("完成一次任务，仅GM版本有"));
+    ApiHelper::Tip("完成一次任务，仅GM版本有");
     Init();
 }

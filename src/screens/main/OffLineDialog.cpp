@@ -64,7 +64,7 @@ void OffLineDialog::RefreshTime() {
 
 void OffLineDialog::ButtonClick(std::string key) {
     if (GameFunction::GetOffLineRewards(UserModel::Instance().mOffLineRewardTime).empty())
-        return ApiHelper::Tip(Translated("还什么都没捞到"));
+        return ApiHelper::Tip("还什么都没捞到");
     auto receive = [received = GameFunction::ShowReceived(On(this, [this] { Refresh(); }))](int multiplier) {
         ApiHelper::ReceiveOffLineReward(multiplier, received);
     };

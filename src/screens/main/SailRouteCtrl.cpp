@@ -119,7 +119,7 @@ void SailRouteCtrl::RefreshProcess() {
 void SailRouteCtrl::ButtonClick(std::string parameter) {
     auto levels = Levels();
     if (parameter != "battleBoss" || levels.empty()) return;
-    if (levels.back() != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip(Translated("请完成前置关卡"));
+    if (levels.back() != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip("请完成前置关卡");
     DialogManager::Instance().CreateDialog(Constant::ChallengeDialog,
                                            {{"chapterID", mChapterID},
                                             {"levelInfo", LevelInfo{levels.back()}},

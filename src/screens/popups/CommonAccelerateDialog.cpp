@@ -73,7 +73,7 @@ void CommonAccelerateDialog::ButtonClick(std::string click) {
         ApiHelper::UpdateProps(Constant::MinTimeProp_ID, 1000);
         ApiHelper::Tip("加速道具+1000");
     } else {
-        if (mMaxCost == 0) return ApiHelper::Tip(Translated("没有加速道具"));
+        if (mMaxCost == 0) return ApiHelper::Tip("没有加速道具");
         if (click == "add") return mSlider->SetValue(float(mCurCost + 1));
         if (click == "sub") return mSlider->SetValue(float(mCurCost - 1));
         GetParameter("callBack").Get<Action<int64_t>>({})(mCurCost);

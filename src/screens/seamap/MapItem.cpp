@@ -12,12 +12,6 @@
 
 COMPONENT(MapItem)
 
-namespace {
-
-void Tip(const char* text) { ApiHelper::Tip(Translated(text)); }
-
-}  // namespace
-
 void MapItem::Init(const Static_Chapter_t& chapter, Action<> open) {
     int playerChapter = UserModel::Instance().mUnlockChapterID;
     mChapterIndex = chapter.Id;
@@ -41,11 +35,11 @@ void MapItem::PlayUnlock() {
 }
 
 void MapItem::ButtonClick() {
-    if (mChapterIndex < UserModel::Instance().mUnlockChapterID) return Tip("关卡已完成");
+    if (mChapterIndex < UserModel::Instance().mUnlockChapterID) return ApiHelper::Tip("关卡已完成");
     if (mIslock) {
         mUnlockImg->SetActive(!mUnlockImg->IsActive() && !mUnlockContentTxt->GetText().empty());
-        return Tip("请完成前置关卡");
+        return ApiHelper::Tip("请完成前置关卡");
     }
-    if (mIsCanClickLand) return Tip("请前往新海域");
+    if (mIsCanClickLand) return ApiHelper::Tip("请前往新海域");
     mCallBack();
 }

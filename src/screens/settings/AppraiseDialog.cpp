@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/WorldTimeManager.h"
 #include "engine/controls/InputField.h"
@@ -48,21 +47,21 @@ COMPONENT(AppraiseDialog)
 
 void AppraiseDialog::Commit() {
     const std::string& text = mInput->GetText();
-    if (text.empty()) return ApiHelper::Tip(Translated("请填写您的意见和建议"));
-    if (Length(text) > kLongest) return ApiHelper::Tip(Translated("字数过长，请适当精简"));
+    if (text.empty()) return ApiHelper::Tip("请填写您的意见和建议");
+    if (Length(text) > kLongest) return ApiHelper::Tip("字数过长，请适当精简");
     if (WorldTimeManager::TimestampNow() - LastLetter::Instance().sent < kBetweenLetters)
-        return ApiHelper::Tip(Translated("请勿频繁提交"));
+        return ApiHelper::Tip("请勿频繁提交");
     DialogManager::Instance().AddLoadingCricle(0.5f);
     auto sent = [self = Ref<AppraiseDialog>(this)] {
         LastLetter::Instance().sent = WorldTimeManager::TimestampNow();
         DialogManager::Instance().RemoveLoadingCricle();
-        ApiHelper::Tip(Translated("提交成功，感谢您的宝贵意见~"));
+        ApiHelper::Tip("提交成功，感谢您的宝贵意见~");
         if (self) self->Close();
     };
     // What the player has written stays for another try.
     auto failed = [] {
         DialogManager::Instance().RemoveLoadingCricle();
-        ApiHelper::Tip(Translated("连接超时，请检查网络后重试"));
+        ApiHelper::Tip("连接超时，请检查网络后重试");
     };
     NetAPI::commitIssue(text, Always(sent), Always(failed));
 }

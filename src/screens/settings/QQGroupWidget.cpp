@@ -1,6 +1,5 @@
 // The number of the players' group. A tap copies it and leads there.
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/GameSettings.h"
 #include "engine/controls/Text.h"
@@ -16,7 +15,7 @@ class QQGroupWidget : public Component {
     }
     void AddGroup() {
         auto& config = NetConfigManager::Instance();
-        ApiHelper::Tip(Translated("QQ群已复制"));
+        ApiHelper::Tip("QQ群已复制");
         PlatformHelper::CopyText(config.GetQQNum());
         PlatformHelper::AddQQClub(config.GetQQKey());
     }

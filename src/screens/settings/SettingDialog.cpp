@@ -107,7 +107,7 @@ void SettingDialog::ButtonClick(std::string name) {
         SDKManager::Instance().OpenUserProtocol();
     } else if (name == "copyUserID") {
         PlatformHelper::CopyText(mUserID->GetText());
-        ApiHelper::Tip(Translated("已复制到剪切板"));
+        ApiHelper::Tip("已复制到剪切板");
     } else if (name == "deleteRemoteData") {
         DialogManager::Instance().AddPopDialog(Translated("删除存档会丢失所有数据，确定要删除吗？"), Always(DeleteSave),
                                                Always([] {}));
@@ -116,7 +116,7 @@ void SettingDialog::ButtonClick(std::string name) {
 
 void SettingDialog::DeleteSave() {
     SDKManager::Instance().DeleteGameDdata(Always([](bool isDeleted) {
-        if (!isDeleted) return ApiHelper::Tip(Translated("删档失败，请稍后再试"));
+        if (!isDeleted) return ApiHelper::Tip("删档失败，请稍后再试");
         RunningManager::Instance().IsDeleteSaveData = true;
         // Whoever hears that the game ends saves once more, so the files go last.
         SDKManager::Instance().QuitGame();

@@ -207,7 +207,7 @@ void BuildShipDialog::GM_OneKey_UpLv() {
             isRaised = cabin->buildLevel > level;
         }
     }
-    ApiHelper::Tip(Translated("GM_一键升级建筑"));
+    ApiHelper::Tip("GM_一键升级建筑");
 }
 
 void BuildShipDialog::ShowParts(bool isShown) {

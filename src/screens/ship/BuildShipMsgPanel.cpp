@@ -15,7 +15,6 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"
-#include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(BuildShipMsgPanel)
@@ -119,6 +118,6 @@ void BuildShipMsgPanel::GMButtonClick() {
     ApiHelper::StartUpLevelShipBuild(mShipBuildType, On(this, [this](int error) {
                                          if (error) return;
                                          ApiHelper::UpLevelShipBuild(mShipBuildType);
-                                         DialogManager::Instance().AddTipDialog("GM 升级成功");
+                                         ApiHelper::Tip("GM 升级成功");
                                      }));
 }

@@ -136,11 +136,11 @@ void QuickBuildDialog::UpBuildLevel() {
 void QuickBuildDialog::UpGunLv() {
     auto* gun = UserModel::Instance().mGunSlotInfos.Find(Slot());
     if (!gun) return;
-    if (BattleBuildingEventData::IsUnderWay(mShipBuildType)) return ApiHelper::Tip(Translated("船只建造中"));
+    if (BattleBuildingEventData::IsUnderWay(mShipBuildType)) return ApiHelper::Tip("船只建造中");
     auto* row = GunUpLevel->GetGunData(gun->gunLevel);
     if (row && !ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, true)) return;
     if (!GameFunction::GunIsUp(Slot(), true)) return;
-    ApiHelper::Tip(Translated("升级成功"));
+    ApiHelper::Tip("升级成功");
     BattleScene::Instance().CreateBuildingEventUnit(int(mShipBuildType));
     SlideOut();
 }

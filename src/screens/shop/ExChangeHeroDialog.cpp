@@ -1,7 +1,6 @@
 // The exchange, where badges buy sailors: a few of them every day, and others for an advertisement.
 
 #include "StaticData/StaticHero.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/ShopBoxes.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
@@ -54,7 +53,7 @@ void ExChangeHeroDialog::InitItem(SailGoodsItem& item, const HeroBadgeShopInfo& 
 }
 
 void ExChangeHeroDialog::Buy(const HeroBadgeShopInfo& offer) {
-    if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该船员"));
+    if (offer.isBuy) return ApiHelper::Tip("已雇佣该船员");
     ApiHelper::BuyHeroBadgeShop(offer.slotIndex, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
 }
 

@@ -177,7 +177,7 @@ void ShopDialog::DrawHeroes(int times) {
 void ShopDialog::OpenAdsBox(ShopBoxType type, FunctionDayAdsType ads, const char* position,
                             void (*open)(const GoodsCallback&)) {
     auto* box = UserModel::Instance().mShopBoxInfos.Find(type);
-    if (box && box->downTime > 0) return ApiHelper::Tip(Translated("宝箱收集中"));
+    if (box && box->downTime > 0) return ApiHelper::Tip("宝箱收集中");
     GameFunction::StartPlayFunctionDayAds(ads, position, Always([open, show = ShowReceived()] { open(show); }));
 }
 

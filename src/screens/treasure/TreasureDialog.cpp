@@ -177,7 +177,7 @@ void TreasureDialog::Close() {
 
 void TreasureDialog::GMAddSui() {
     if (!GameSettings::Instance().GM_TOOL_ENBALE || IsBusy()) return;
-    DialogManager::Instance().AddTipDialog("GM增加藏宝图碎片");
+    ApiHelper::Tip("GM增加藏宝图碎片");
     ApiHelper::UpdateProps(Constant::SeaMap_ID, 1, PropChannelType::None, ShowRewardEffectType::Fly);
     RefreshShuiPian();
 }

@@ -52,10 +52,10 @@ void AltarDialog::ButtonClick(std::string key) {
         RunningManager::Instance().BuySailRouteAltar(isAds, received);
     };
     if (key == "goldBuy") offer(false);
-    if (key == "goldBuyEnd") ApiHelper::Tip(Translated("购买次数已用尽"));
+    if (key == "goldBuyEnd") ApiHelper::Tip("购买次数已用尽");
     if (key == "adsBuy")
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Altar,
                                               DataConstant::AdPosition_Event_Altar_Ads_Buy,
                                               Always([offer] { offer(true); }));
-    if (key == "noBuy") ApiHelper::Tip(Translated("广告次数已用完"));
+    if (key == "noBuy") ApiHelper::Tip("广告次数已用完");
 }

@@ -3,7 +3,6 @@
 #include "SailEventDialog.h"
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticLevel.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
 #include "engine/object/Register.h"
@@ -61,7 +60,7 @@ void ChallengeDialog::ShowEnemy() {
 void ChallengeDialog::Challenge() {
     if (GetDestroy()) return;
     bool isBoss = mChallengeType == ChallengeType::BossChallenge;
-    if (isBoss && mLevelID != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip(Translated("请完成前置关卡"));
+    if (isBoss && mLevelID != UserModel::Instance().mUnlcokLevelID) return ApiHelper::Tip("请完成前置关卡");
     auto start = isBoss ? &ApiHelper::StartBattle : &ApiHelper::StartBattleChallage;
     start(mLevelID, On(this, [](int error, const BattleChapterData& fight) {
               if (error) return;

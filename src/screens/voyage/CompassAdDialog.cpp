@@ -45,7 +45,7 @@ void CompassAdDialog::Started() {
 
 void CompassAdDialog::AdBtn() {
     // Before the advertisement, so that none is watched for nothing.
-    if (AdsLeft() <= 0) return ApiHelper::Tip(Translated("今日次数已上限"));
+    if (AdsLeft() <= 0) return ApiHelper::Tip("今日次数已上限");
     Callback added = On(this, [this](int error) {
         if (error) return;
         ApiHelper::Tip(Translated("探索次数+{count}", {{"count", Uses()}}));

@@ -3,7 +3,6 @@
 #include "SailShop.h"
 #include "StaticData/StaticMarket.h"
 #include "StaticData/StaticProp.h"
-#include "StaticData/StaticTranslationText.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "platform/DataConstant.h"
@@ -37,7 +36,7 @@ void MarketDialog::ShowOffer(SailGoodsItem& item, const MarketGoodsInfo& offer) 
     auto* prop = StaticDataInterface::Props->GetProps(row->RewardID);
     item.mGoodsItem->Init(goods[0], true);
     item.Init(prop ? prop->Name : "", row->CostID, row->CostCount, offer.isBuy, On(this, [this, offer] {
-                  if (offer.isBuy) return ApiHelper::Tip(Translated("商品已售罄"));
+                  if (offer.isBuy) return ApiHelper::Tip("商品已售罄");
                   RunningManager::Instance().BuySailRouteMarketGoods(offer.marketGoodsID, ShowReceived());
               }));
 }

@@ -97,7 +97,7 @@ void NormalUIs::RefreshExploreCount() {
 
 void NormalUIs::ExploreBtn() {
     if (!GameFunction::IsUnlockFunctionCompass(true)) return;
-    if (mIsDialUp || IsUnderWay()) return ApiHelper::Tip(Translated("航行探索中"));
+    if (mIsDialUp || IsUnderWay()) return ApiHelper::Tip("航行探索中");
     if (UserModel::Instance().mShipCompassTimes <= 0) {
         Action<> refresh = On(this, [this] { RefreshExploreCount(); });
         return DialogManager::Instance().CreateDialog(Constant::CompassAdDialog, {{"callBack", refresh}});
@@ -183,7 +183,7 @@ Tween NormalUIs::Fly(int point, Place place, float seconds) const {
 // --- The choice
 
 void NormalUIs::Choose(int point) {
-    if (!mIsCanClickLand) return ApiHelper::Tip(Translated("正在探索中"));
+    if (!mIsCanClickLand) return ApiHelper::Tip("正在探索中");
     mIsCanClickLand = false;
     auto& chosen = *mExplorePointItems[point];
     RunningManager::Instance().AddSailRoutEvent(chosen.EventID());

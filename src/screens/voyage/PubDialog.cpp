@@ -2,7 +2,6 @@
 
 #include "SailShop.h"
 #include "StaticData/StaticHero.h"
-#include "StaticData/StaticTranslationText.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "platform/DataConstant.h"
@@ -27,7 +26,7 @@ void PubDialog::ShowOffer(SailGoodsItem& item, const PubHeroInfo& offer) {
     auto* hero = StaticDataInterface::Hero->GetDataByTypeID(offer.heroTypeID);
     item.mGoodsItem->InitRole(offer.heroTypeID, true);
     item.Init(hero ? hero->Name : "", offer.costPropsID, offer.costPropsCount, offer.isBuy, On(this, [this, offer] {
-                  if (offer.isBuy) return ApiHelper::Tip(Translated("已雇佣该船员"));
+                  if (offer.isBuy) return ApiHelper::Tip("已雇佣该船员");
                   RunningManager::Instance().BuySailRoutePubHero(offer.heroTypeID, ShowReceived());
               }));
 }
@@ -36,7 +35,7 @@ void PubDialog::Change() {
     Callback changed = On(this, [this](int error) {
         if (error) return;
         Refresh();
-        ApiHelper::Tip(Translated("刷新成功"));
+        ApiHelper::Tip("刷新成功");
     });
     GameFunction::StartPlayFunctionDayAds(
         FunctionDayAdsType::Event_Pub, DataConstant::AdPosition_Event_Pub_Refresh,

@@ -27,5 +27,5 @@ void SailGoodsItem::ButtonClick() {
 void SailShop::Change() { object->GetAbove<SailShopDialog>()->Change(); }
 
 void SailShop::NoChange() {
-    ApiHelper::Tip(Translated("没有刷新次数"));
+    ApiHelper::Tip("没有刷新次数");
 }

@@ -1,6 +1,5 @@
 // How much of one kind of goods to buy or sell. With an advertisement it costs half, or brings in twice as much.
 
-#include "StaticData/StaticTranslationText.h"
 #include "TradeGoodsWidget.h"
 #include "actions/Goods.h"
 #include "core/Constant.h"
@@ -82,7 +81,7 @@ void TradeDealDialog::ButtonClick(std::string key) {
 // Before the advertisement, so that none is watched for nothing.
 bool TradeDealDialog::CanBuyForHalf() const {
     if (TradeGoodsHeld(mTradeGoodsInfo.propsID) + mCurDealCount > GameFunction::GetMaxCapacity()) {
-        ApiHelper::Tip(Translated("购入数量过多"));
+        ApiHelper::Tip("购入数量过多");
         return false;
     }
     return ApiHelper::PropsIsEnough(Constant::Gold_ID, -Counts::Times(mCurDealCount, mTradeGoodsInfo.price) / 2, true);

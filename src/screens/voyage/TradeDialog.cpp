@@ -1,7 +1,6 @@
 // The trade port: what it sells today, and what it would pay for the ship's cargo.
 
 #include "SailEventDialog.h"
-#include "StaticData/StaticTranslationText.h"
 #include "TradeGoodsWidget.h"
 #include "core/Constant.h"
 #include "engine/object/Object.h"
@@ -53,7 +52,7 @@ void TradeBuyItem::Show(const Deal& deal) {
 
 void TradeBuyItem::ButtonClick() {
     bool isFull = GameFunction::GetCurCapacity() >= GameFunction::GetMaxCapacity();
-    if (mDeal.type == TradeDealType::Buy && isFull) return ApiHelper::Tip(Translated("船装不下更多货物了"));
+    if (mDeal.type == TradeDealType::Buy && isFull) return ApiHelper::Tip("船装不下更多货物了");
     DialogManager::Instance().CreateDialog(
         Constant::TradeDealDialog,
         {{"dealType", mDeal.type}, {"tradeGoodsInfo", mDeal.goods}, {"callBack", mDeal.done}});

@@ -46,5 +46,5 @@ void TribeDialog::ButtonClick(std::string key) {
         GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event_Tribe,
                                               DataConstant::AdPosition_Event_Tribe_Ads_Buy,
                                               Always([receive] { receive(2); }));
-    if (key == "noBuy") ApiHelper::Tip(Translated("奖励已领取"));
+    if (key == "noBuy") ApiHelper::Tip("奖励已领取");
 }
