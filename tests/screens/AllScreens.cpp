@@ -55,7 +55,7 @@ std::vector<std::string> Flotsam() {
 }
 
 constexpr char kRules[] =
-    "每日可完成任务获得鱼竿。\\n可消耗鱼竿参与钓鱼玩法。\\n通过钓鱼玩法可获得元宝、金币、研究点等资源奖励。\\n"
+    "每日可完成任务获得鱼竿。\\n可消耗鱼竿参与钓鱼玩法。\\n通过钓鱼玩法可获得钻石、金币、科技点等资源奖励。\\n"
     "累计参与一定次数钓鱼可领取额外奖励。";
 
 void AddShips(std::vector<Screen>& screens) {
