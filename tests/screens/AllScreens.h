@@ -10,6 +10,7 @@ struct Screen {
     const char* dialog;
     Parameters parameters;
     std::optional<SailRouteEventType> place;  // where the ship has to lie
+    std::vector<const char*> taps = {};       // that lead on, if this player can make them
     float seconds = 2;                        // until all of it is there
 };
 // All that the player of the moment can come to.

@@ -51,17 +51,18 @@ Rect Placed(Rect own, const Matrix& matrix) {
 class Outline : public Painter {
   public:
     std::vector<Rect> lines;  // of text
+    float size = 0;           // of its letters
     Rect surface;
 
-    void Draw(const Picture&, Rect, Rect place, const Matrix& toCanvas, Colour tint) override {
-        Fill(place, toCanvas, tint);
+    void Draw(const Picture& picture, Rect, Rect place, const Matrix& toCanvas, Colour tint) override {
+        if (picture.path.find("light") == picture.path.npos) Fill(place, toCanvas, tint);  // a glow hides nothing
     }
     void Fill(Rect place, const Matrix& toCanvas, Colour colour) override {
         if (colour.a > 100) surface = Around(surface, Placed(place, toCanvas));
     }
     void Draw(const TextBlock& text, Vec2 origin, const Matrix& toCanvas, float) override {
         // A capital is about so high, and a Chinese character a little more.
-        const float size = text.Style().size;
+        size = text.Style().size;
         float baseline = 1;
         for (auto& glyph : text.Glyphs()) {
             if (glyph.code == ' ') continue;
@@ -88,6 +89,7 @@ class Check {
         mScreen = {0, 0, engine.windowSize.x * scale, engine.windowSize.y * scale};
         Walk(screen, {mToCanvas * View::Around(screen), mScreen, {}, 1, false, false});
         CompareTexts();
+        FindHalfHidden();
     }
 
   private:
@@ -98,10 +100,15 @@ class Check {
         float alpha;
         bool scrollsX, scrollsY;
     };
+    struct Surface {
+        const Object* owner;
+        Rect place;
+    };
     struct Line {
         const Object* text;
         Rect place;
         size_t surfaces;  // drawn before it
+        bool scrolls;
     };
 
     void Tell(const Object& object, const std::string& fault) {
@@ -131,10 +138,13 @@ class Check {
         if (!object.Get<Text>() && Beyond(Placed(panel.Area(), around.toCanvas), around.box) > kTolerance)
             around.box = {};
         if (!IsEmpty(outline.surface)) {
-            mSurfaces.push_back(outline.surface);
+            mSurfaces.push_back({&object, outline.surface});
             around.box = outline.surface;
         }
-        if (auto* text = object.Get<Text>()) LookAtText(*text, outline.lines, around);
+        if (auto* text = object.Get<Text>()) {
+            LookAtText(*text, outline.lines, around);
+            if (!outline.lines.empty() && outline.size < 21) Tell(object, "is tiny");
+        }
         if (auto* image = object.Get<Image>(); image && !image->GetPicture() && IsEmpty(outline.surface) &&
                                                object.Children().empty() && image->Size().x > 0)
             Tell(object, "has no picture");
@@ -147,7 +157,7 @@ class Check {
         for (auto& line : lines) {
             all = Around(all, line);
             if (Rect seen = Common(line, around.seen); !IsEmpty(seen))
-                mLines.push_back({text.object, seen, mSurfaces.size()});
+                mLines.push_back({text.object, seen, mSurfaces.size(), around.scrollsX || around.scrollsY});
         }
         if (IsEmpty(all)) return;
         if (Beyond(all, own) > kTolerance) Tell(*text.object, fmt::format("is {:.0f} too large", Beyond(all, own)));
@@ -180,6 +190,15 @@ class Check {
         }
     }
 
+    void FindHalfHidden() {
+        for (auto& line : mLines)
+            for (size_t i = line.surfaces; i < mSurfaces.size() && !line.scrolls; ++i) {
+                Rect both = Common(line.place, mSurfaces[i].place);
+                float share = both.width * both.height / (line.place.width * line.place.height);
+                if (share > 0.3f && share < 0.95f) Tell(*line.text, "lies half under " + mSurfaces[i].owner->Path());
+            }
+    }
+
     void CompareTexts() {
         for (size_t i = 0; i < mLines.size(); ++i)
             for (size_t j = i + 1; j < mLines.size(); ++j) {
@@ -188,7 +207,7 @@ class Check {
                 if (below.text == above.text || both.width < kTolerance || both.height < kTolerance) continue;
                 // What lies on a surface of its own hides the other one.
                 auto first = mSurfaces.begin() + int(below.surfaces), last = mSurfaces.begin() + int(above.surfaces);
-                if (std::any_of(first, last, [&](Rect surface) { return Beyond(both, surface) <= 0; })) continue;
+                if (std::any_of(first, last, [&](auto& surface) { return Beyond(both, surface.place) <= 0; })) continue;
                 Tell(*above.text,
                      "lies over " + below.text->Path() + " \"" + below.text->Get<Text>()->GetText() + "\"");
             }
@@ -196,7 +215,7 @@ class Check {
 
     Matrix mToCanvas;
     Rect mScreen;
-    std::vector<Rect> mSurfaces;  // in the order in which they are drawn
+    std::vector<Surface> mSurfaces;  // in the order in which they are drawn
     std::vector<Line> mLines;
 };
 

@@ -35,6 +35,8 @@ TEST_F(ScreenCheckTest, FindsWhatAPlayerWouldSee) {
         {"<Text text='one' at='0 0'/><Text text='two' at='9 9'/>", "lies over"},
         {"<Text text='one' at='0 0'/><Text text='two' at='0 40'/>", ""},
         {"<Text text='one' at='0 0'/><Panel frame='ui/plate' size='200 200'><Text text='two'/></Panel>", ""},
+        {"<Text text='one' at='0 0'/><Panel frame='ui/plate' size='40 40' at='30 0'/>", "half under"},
+        {"<Text text='Set sail for the far end of the sea' size='345 40'/>", "tiny"},
         {"<Image size='40 40'/>", "no picture"},
         {"<Button size='90 90' at='0 0'/><Panel frame='ui/plate' size='80 80' at='0 0'/>", "can't be tapped"},
         {"<Button size='90 90' at='0 0'/><Panel frame='ui/plate' size='80 80' at='0 0' touch='false'/>", ""},

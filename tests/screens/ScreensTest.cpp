@@ -78,10 +78,25 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         DialogManager::Instance().CreateDialog(one.dialog, one.parameters);
         Wait(one.seconds);
         LookAt(one.dialog);
+        for (std::string tap : one.taps) {
+            if (!IsShown(NameOf(one.dialog) + "/" + tap)) break;
+            Press(NameOf(one.dialog) + "/" + tap);
+            Wait(one.seconds);
+            LookAtTop();
+        }
+    }
+    static std::string NameOf(std::string_view path) {
+        path = Stem(path);
+        return std::string(path.substr(path.rfind('/') + 1));
+    }
+    void LookAtTop() {
+        Object* top = nullptr;
+        for (auto* child : DialogManager::Instance().object->Children())
+            if (child->IsActive() && child->Get<BaseDialog>()) top = child;
+        if (top) Look(top->name, *top);
     }
     void LookAt(const char* path) {
-        std::string name(Stem(path));
-        name = name.substr(name.rfind('/') + 1);
+        std::string name = NameOf(path);
         Object* dialog = Game::Find("DialogManager/" + name);
         ASSERT_TRUE(dialog) << name;
         Look(name, *dialog);
