@@ -9,7 +9,6 @@
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/effect/BattleEffectGoldData.h"
 #include "battle/effect/BattleEffectRewardData.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"

@@ -3,7 +3,6 @@
 #include "BattleManager.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeon.h"
-#include "model/UserModel.h"
 #include "scene/BattleScene.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "BattleManager.h"
-#include "core/ResourceManager.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"

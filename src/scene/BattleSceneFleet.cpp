@@ -8,7 +8,6 @@
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticHero.h"
 #include "battle/BattleManager.h"
-#include "battle/parts/SeaComponents.h"
 #include "battle/parts/ShipComponents.h"
 #include "battle/ship/BattleFleetBuildingObjectData.h"
 #include "battle/ship/BattleFleetCrewObjectData.h"

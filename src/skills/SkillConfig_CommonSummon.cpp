@@ -2,7 +2,6 @@
 
 #include "BattleSkillExecution.h"
 #include "battle/BattleManager.h"
-#include "battle/bullet/CommonBulletConfig.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Register.h"
 #include "scene/BattleScene.h"

@@ -224,6 +224,12 @@ struct Wave {
     FIELDS(ExecuteList)
 };
 
+// docs/glossary.md: things have one name.
+constexpr std::pair<const char*, const char*> kOtherWords[] = {
+    {"EN", " hero"}, {"EN", " Hero"}, {"EN", " cabin "}, {"EN", " voucher"}, {"EN", " claim"}, {"EN", " Claim"},
+    {"TW", "英雄"},  {"TW", "炮"},    {"TW", "大砲"},    {"TW", "商店"},     {"TW", "絕技"},
+};
+
 class References : public SheetsTest {
   protected:
     void CheckRows() {
@@ -333,6 +339,9 @@ class References : public SheetsTest {
                 const std::string& text = row.Text(language);
                 Check(!text.empty(), row, language, "nothing for " + key);
                 Check(Placeholders(text) == Placeholders(key), row, language, "other placeholders than " + key);
+                for (auto& [other, word] : kOtherWords)
+                    Check(language != std::string_view(other) || (" " + text).find(word) == text.npos, row, language,
+                          fmt::format("the glossary has another word for{}: {}", word, text));
                 size_t parts = row.List("ZH").size();
                 Check(parts < 2 || row.List(language).size() == parts, row, language,
                       "another number of parts than " + key);
@@ -408,6 +417,7 @@ TEST_F(References, AreNamedWhenBroken) {
     tasks[0].Cell("RewardTypes") = "1", tasks[0].Cell("RewardIDs") = "Silver", tasks[0].Cell("RewardCounts") = "0";
     tasks[1].Cell("RewardTypes") = "1;1", tasks[1].Cell("RewardIDs") = "Gold", tasks[1].Cell("RewardCounts") = "5";
     Rows("Prop")[0].Cell("SmallIcon") = "golf";
+    Rows("TranslationText")[0].Cell("EN") = "A hero?";
     Rows("ChapterWave")[0].Cell("WaveMod") = "wave_none";
     CheckRows();
     CheckGoods();
@@ -422,7 +432,8 @@ TEST_F(References, AreNamedWhenBroken) {
               "Task, line 5, column RewardIDs: another number of values than in RewardTypes RewardCounts\n"
               "Prop, line 4, column SmallIcon: there is no picture Common/ImageRes/PropIcons/golf\n"
               "ChapterWave, line 4, column WaveMod: there is no file StreamingAssets/wave_none.json\n"
-              "Hero, line 4, column Name: 没有 has no translation\n");
+              "Hero, line 4, column Name: 没有 has no translation\n"
+              "TranslationText, line 4, column EN: the glossary has another word for hero: A hero?\n");
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
-#include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
 #include "scene/BattleScene.h"
 #include "skills/SkillConfig_Common.h"

@@ -4,7 +4,6 @@
 
 #include "BattleBulletObjectData.h"
 #include "battle/BattleManager.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Object.h"
 #include "scene/BattleScene.h"

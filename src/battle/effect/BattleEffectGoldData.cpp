@@ -3,7 +3,6 @@
 #include "StaticData/StaticDrift.h"
 #include "actions/Salvage.h"
 #include "battle/BattleManager.h"
-#include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
 #include "engine/object/Object.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "BattleBaseObjectUnit.h"
-#include "BattleUnitConfig.h"
 
 void BattleBaseObjectData::ChangeDirectionByAngle(float angle) {
     mCurDirection = angle >= 90 && angle <= 270 ? BattleObjectDirectionType::LEFT : BattleObjectDirectionType::RIGHT;

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "StaticData/StaticConfig.h"
-#include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticEnemy.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"

@@ -1,6 +1,5 @@
 // What a cast has brought. The player has it already; an advertisement brings it once more.
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Activities.h"
 #include "core/AudioManager.h"
 #include "engine/object/Register.h"

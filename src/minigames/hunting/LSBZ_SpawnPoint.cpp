@@ -1,7 +1,6 @@
 #include "LSBZ_SpawnPoint.h"
 
 #include "LSBZ_Animals.h"
-#include "StaticData/StaticMiniGameAnimalCatch.h"
 #include "StaticData/StaticMiniGameAnimalCatchAnimalt.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/object/Prefab.h"

@@ -11,7 +11,6 @@
 #include "engine/animation/Rig.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
-#include "model/RunningManager.h"
 #include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Goods.h"

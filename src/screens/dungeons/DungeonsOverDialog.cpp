@@ -4,7 +4,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "actions/Goods.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

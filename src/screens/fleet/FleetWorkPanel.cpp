@@ -3,7 +3,6 @@
 #include "FleetHurry.h"
 #include "FleetPanel.h"
 #include "actions/Fleet.h"
-#include "core/Utils/Parse.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"

@@ -16,7 +16,6 @@
 #include "StaticData/StaticShipPart.h"
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTask.h"
-#include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "core/Constant.h"
 #include "model/RunningManager.h"

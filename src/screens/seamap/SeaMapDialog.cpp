@@ -10,7 +10,6 @@
 #include "StaticData/StaticLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
-#include "core/AudioManager.h"
 #include "core/Utils/Parse.h"
 #include "engine/animation/Rig.h"
 #include "engine/animation/Tween.h"

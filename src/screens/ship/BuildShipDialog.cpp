@@ -11,7 +11,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "actions/Cabins.h"
-#include "actions/Goods.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "engine/controls/Image.h"

@@ -1,6 +1,5 @@
 // Gold for having found a place. It shows itself out, and then the place opens.
 
-#include "StaticData/StaticSailEvent.h"
 #include "actions/Goods.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"

@@ -2,13 +2,11 @@
 
 #include "SailEventDialog.h"
 #include "battle/BattleManager.h"
-#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/SceneHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
-#include "ui/DialogManager.h"
 
 class SailEventEntryDialog : public SailEventDialog {
   public:
