@@ -24,12 +24,14 @@ class LoginTest : public GameTest {
     // Lets the server answer, and game time pass as well, for whoever tries again later.
     template <class F>
     bool Await(F isSo) {
-        for (int i = 0; i < 3000 && !isSo(); ++i) {
+        for (int i = 0; i < 20000 && !isSo(); ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             EngineTest::Run(1 / 60.f);
         }
         return isSo();
     }
+    // Every request of the start has been refused.
+    bool IsRefused() { return CountInLog("获取公共参数失败") > 0 && CountInLog("登录失败，") > 0; }
     static bool IsLoggedIn() { return !SDKManager::Instance().GetAccount().empty(); }
 
     // Answers "yes", or "no" where the player's record stays with the account that it had.
@@ -85,6 +87,7 @@ TEST_F(LoginTest, AKnownPlayerIsLoggedInWhileAlreadyPlaying) {
     Run(3);
     EXPECT_EQ(Engine::Instance().sceneName, Constant::MainScene);
     EXPECT_FALSE(SDKManager::Instance().Logined().Done());
+    EXPECT_TRUE(Await([this] { return IsRefused(); }));
     server.trouble.clear();
     EXPECT_TRUE(Await(IsLoggedIn));
     EXPECT_TRUE(SDKManager::Instance().Logined().Done());
@@ -99,6 +102,7 @@ TEST_F(LoginTest, WithoutARecordTheServerIsAwaited) {
     Run(40);
     EXPECT_FALSE(IsShown("enterGame"));
     EXPECT_FALSE(IsShown("LoginDialog/guest"));
+    EXPECT_TRUE(Await([this] { return IsRefused(); }));
     server.trouble.clear();
     EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
 }
