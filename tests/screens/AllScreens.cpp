@@ -233,6 +233,7 @@ void ComeFar() {
     player.UpdateFleetSlot();
     for (auto& [id, slot] : player.mFleetSlotInfos) slot.level = 1;
     RunningManager::Instance().UpdateFunctionActiveIsOpen();
+    player.InitActiveInfo();
 }
 
 }  // namespace
@@ -265,4 +266,5 @@ void OwnEverything() {
     for (auto* goods : Trade->Rows()) player.mDealGoodsIDs[goods->ID] = 12;
     for (auto* gift : {"HeroOffer1", "GunOffer1"}) player.AddGiftPushInfo(gift);
     player.mOffLineRewardTime = 40'000;
+    player.mActiveStartTimestampNow -= 4 * 86'400'000;  // fishing days and the crew's festival
 }

@@ -17,10 +17,12 @@
 #include "engine/draw/View.h"
 #include "engine/input/Reach.h"
 #include "game.h"
+#include "platform/PlatformHelper.h"
 
 namespace {
 
 constexpr float kTolerance = 5;  // units of the canvas
+constexpr float kNotch = 90;
 
 float Right(Rect r) { return r.x + r.width; }
 float Top(Rect r) { return r.y + r.height; }
@@ -87,7 +89,9 @@ class Check {
         float scale = 1 / engine.CanvasScale();
         mToCanvas = {scale, 0, 0, -scale, 0, engine.windowSize.y * scale};
         mScreen = {0, 0, engine.windowSize.x * scale, engine.windowSize.y * scale};
-        Walk(screen, {mToCanvas * View::Around(screen), mScreen, {}, 1, false, false});
+        Rect seen = mScreen;
+        if (PlatformHelper::IsNotch()) seen.height -= kNotch;
+        Walk(screen, {mToCanvas * View::Around(screen), seen, {}, 1, false, false});
         CompareTexts();
         FindHalfHidden();
     }
@@ -138,7 +142,7 @@ class Check {
         if (!object.Get<Text>() && Beyond(Placed(panel.Area(), around.toCanvas), around.box) > kTolerance)
             around.box = {};
         if (!IsEmpty(outline.surface)) {
-            mSurfaces.push_back({&object, outline.surface});
+            mSurfaces.push_back({&object, Common(outline.surface, around.seen)});
             around.box = outline.surface;
         }
         if (auto* text = object.Get<Text>()) {
@@ -180,7 +184,7 @@ class Check {
             !panel.touch)
             return;
         Rect place = Placed(panel.Area(), around.toCanvas);
-        if (Beyond(mScreen, place) <= 0) return;  // a tap beside the window counts
+        if (place.height > mScreen.height * 0.9f) return;  // a tap beside the window counts
         Vec2 middle{place.x + place.width / 2, place.y + place.height / 2};
         if (!around.seen.Contains(middle)) {
             if (!around.scrollsX && !around.scrollsY) Tell(object, "is out of reach");

@@ -6,12 +6,18 @@
 #include "AllScreens.h"
 #include "GameTest.h"
 #include "ScreenCheck.h"
+#include "StaticData/StaticTranslationText.h"
+#include "actions/Battles.h"
 #include "core/Constant.h"
+#include "core/SceneHelper.h"
 #include "engine/controls/Canvas.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/draw/View.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
+#include "ui/PopComponent.h"
 #include "ui/Tabs.h"
 
 namespace {
@@ -40,26 +46,33 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         auto [code, size] = GetParam();
         language = code;
         screen = {float(size.first), float(size.second)};
+        hasNotch = size.second == 2400;
         isDrawn = kPictures;
     }
 
     void CheckAll(const char* player, void (*prepare)()) {
-        Start();
-        EngineTest::Run(0.5f);
         mPlayer = player;
-        LookAt(Constant::LoginDialog);
+        Start();
+        Wait(0.5f);
+        LookInto(Constant::LoginDialog);
         Press("LoginDialog/guest");
-        EngineTest::Run(2);
+        Wait(2);
         LookAtAll("start");
         prepare();
         Press("enterGame");
-        EngineTest::Run(3);
+        Wait(3);
         CloseAll();
         LookAtAll("home");
         ArriveAt(SailRouteEventType::Pub);
         Wait(2);  // the ship lies at anchor: nothing more comes up by itself
         for (auto& one : AllScreens()) Open(one);
         CloseAll();
+        DialogManager::Instance().AddPopDialog(Translated("删除存档会丢失所有数据，确定要删除吗？"), nullptr,
+                                               Always([] {}));
+        Wait(1);
+        Look("question", {PopComponent::Instance().object});
+        PopComponent::Instance().ButtonEvent("cancel");
+        LookAtPlay();
     }
 
   private:
@@ -72,50 +85,79 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
             Wait(0.5f);
         }
     }
+    static std::string NameOf(std::string_view path) {
+        path = Stem(path);
+        return std::string(path.substr(path.rfind('/') + 1));
+    }
+
     void Open(const Screen& one) {
         CloseAll();
         if (one.place) ArriveAt(*one.place);
         DialogManager::Instance().CreateDialog(one.dialog, one.parameters);
         Wait(one.seconds);
-        LookAt(one.dialog);
+        LookInto(one.dialog);
         for (std::string tap : one.taps) {
             if (!IsShown(NameOf(one.dialog) + "/" + tap)) break;
             Press(NameOf(one.dialog) + "/" + tap);
             Wait(one.seconds);
-            LookAtTop();
+            Object* top = nullptr;
+            for (auto* child : DialogManager::Instance().object->Children())
+                if (child->IsActive() && child->Get<BaseDialog>()) top = child;
+            if (top) Look(top->name, {top});
         }
     }
-    static std::string NameOf(std::string_view path) {
-        path = Stem(path);
-        return std::string(path.substr(path.rfind('/') + 1));
-    }
-    void LookAtTop() {
-        Object* top = nullptr;
-        for (auto* child : DialogManager::Instance().object->Children())
-            if (child->IsActive() && child->Get<BaseDialog>()) top = child;
-        if (top) Look(top->name, *top);
-    }
-    void LookAt(const char* path) {
+    // With what its tabs show, and the ends of its lists.
+    void LookInto(const char* path) {
         std::string name = NameOf(path);
         Object* dialog = Game::Find("DialogManager/" + name);
         ASSERT_TRUE(dialog) << name;
-        Look(name, *dialog);
+        LookToTheEnd(*dialog);
         for (auto* tabs : dialog->GetAllBelow<TabWightItems>())
             for (size_t i = 1; i < tabs->object->Children().size(); ++i) {
                 if (!tabs->object->Children()[i]->IsActiveInTree()) continue;
                 tabs->ButtonClick(int(i));
                 Wait(0.5f);
-                Look(name, *dialog);
+                LookToTheEnd(*dialog);
             }
     }
-    void LookAtAll(const std::string& name) {
-        for (auto* canvas : View::Canvases()) Look(name, *canvas->object);
+    void LookToTheEnd(Object& dialog) {
+        Look(dialog.name, {&dialog});
+        bool isLong = false;
+        for (auto* list : dialog.GetAllBelow<ScrollView>()) {
+            if (!list->object->IsActiveInTree() || !list->content) continue;
+            Vec2 all = list->content->AsPanel()->Size(), seen = list->ViewSize();
+            if (all.x <= seen.x + 1 && all.y <= seen.y + 1) continue;
+            list->SetNormalisedPosition({1, 0});
+            isLong = true;
+        }
+        if (!isLong) return;
+        Wait(0.5f);
+        Look(dialog.name, {&dialog});
     }
-    void Look(const std::string& name, Object& object) {
+    // A fight, and the games that have a scene of their own.
+    void LookAtPlay() {
+        ApiHelper::StartBattle(
+            100101, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
+        Wait(5);
+        LookAtAll("fight");
+        for (auto* scene : {Constant::CatchMiniGameScene, Constant::SpiritPlantScene}) {
+            SceneHelper::Instance().LoadSceneAsync(scene);
+            Wait(4);
+            CloseAll();
+            LookAtAll(scene);
+        }
+    }
+    void LookAtAll(const std::string& name) {
+        std::vector<Object*> canvases;
+        for (auto* canvas : View::Canvases()) canvases.push_back(canvas->object);
+        Look(name, canvases);
+    }
+    void Look(const std::string& name, const std::vector<Object*>& parts) {
         std::string title =
             fmt::format("{}-{}-{}-{}x{}-{}", name, ++mLooks[name], language, screen.x, screen.y, mPlayer);
-        for (auto& fault : FindFaults(object))
-            if (!IsMeant(fault)) ADD_FAILURE() << title << ": " << fault;
+        for (auto* part : parts)
+            for (auto& fault : FindFaults(*part))
+                if (!IsMeant(fault)) ADD_FAILURE() << title << ": " << fault;
         if (kPictures) game->SavePicture(fmt::format("{}/{}.png", kPictures, title));
     }
 
