@@ -138,12 +138,15 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
     void LookAtPlay() {
         ApiHelper::StartBattle(
             100101, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
-        Wait(5);
+        Wait(8);
         LookAtAll("fight");
         for (auto* scene : {Constant::CatchMiniGameScene, Constant::SpiritPlantScene}) {
             SceneHelper::Instance().LoadSceneAsync(scene);
             Wait(4);
             CloseAll();
+            LookAtAll(scene);
+            Press("start");
+            Wait(1);
             LookAtAll(scene);
         }
     }
