@@ -6,7 +6,7 @@
 
 namespace ApiHelper {
 
-void Tip(const std::string& text);                               // a toast
+void Tip(const std::string& text);                               // a toast; it translates itself
 void Announce(const std::string& route, const Value& msg = {});  // news for everyone who shows it
 
 // if (!row) return Refuse(callBack, "不存在的英雄ID" + heroID);

@@ -39,7 +39,6 @@ void BattleScene::Started() {
 }
 
 void BattleScene::Destroyed() {
-    MessageManager::Instance().RemoveListenerAll(this);
     BattleManager::Instance().mIsInitFinish = false;
 }
 

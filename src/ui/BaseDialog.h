@@ -15,7 +15,7 @@ class BaseDialog : public CustomBehaviour {
     const Parameters& GetParameter() const { return parameters; }
     void SetParameter(Parameters map) { parameters = std::move(map); }
 
-    // What the player does to leave it: a click sound, and it closes.
+    // What the player does to leave it.
     virtual void Close();
 
     void SetDestroy(bool destroy);

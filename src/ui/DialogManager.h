@@ -34,7 +34,7 @@ class DialogManager : public Component, public SingleComponent<DialogManager> {
     void ShowAllDialog();
     void HideAllDialog();
 
-    void AddTipDialog(const std::string& content);  // a toast
+    void AddTipDialog(const std::string& content);  // a toast; it translates itself
     void ShowTip(const std::string& content);       // the single tip in the middle
     void AddPopDialog(const std::string& content, Action<> cbOK, Action<> cbCancel);
     void AddLoadingCricle(float delay);

@@ -14,8 +14,6 @@ void OnComponentTranslationText::Created() {
     UpdateText();
 }
 
-void OnComponentTranslationText::Destroyed() { MessageManager::Instance().RemoveListenerAll(this); }
-
 void OnComponentTranslationText::MessageCallbackHandler(const std::string&, const Value&) { UpdateText(); }
 
 void OnComponentTranslationText::UpdateText() {

@@ -7,7 +7,6 @@
 class OnComponentTranslationText : public Component, public IMessageHandler {
   public:
     void Created() override;
-    void Destroyed() override;
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
     void UpdateText();
 

@@ -45,7 +45,6 @@ COMPONENT(FishStoreItem)
 class FishDialog : public BaseDialog, public IMessageHandler {
   public:
     void Started() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     void ButtonClick(const std::string& name);
 

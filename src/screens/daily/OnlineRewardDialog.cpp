@@ -19,7 +19,6 @@
 class OnlineRewardDialog : public BaseDialog, public IMessageHandler {
   public:
     void Started() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Sort(); }
 
     FIELDS(mActiveDownTime, mOnlineTime, mTasks, mPoints)

@@ -18,7 +18,6 @@
 class SevenDayTaskDialog : public BaseDialog, public IMessageHandler {
   public:
     void Started() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     FIELDS(mDayTabItems, mTasks, mPoints)

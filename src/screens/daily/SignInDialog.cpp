@@ -12,7 +12,6 @@ class SignInDialog : public BaseDialog, public IMessageHandler {
         MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_NEW_DAY, this);
         Refresh();
     }
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
 
     FIELDS(mSignInItems)

@@ -15,7 +15,6 @@ class RecruitActivityDialog : public BaseDialog, public IMessageHandler {
     enum class State { Task, Shop, Store };
 
     void Started() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { ChangeState(mState); }
 
     FIELDS(mOverTxt, mDes, mTabs, mStatePanel)

@@ -14,7 +14,6 @@
 class DownWidget : public Component, public IMessageHandler {
   public:
     void Created() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
     void ButtonClick(std::string parameter);
     void FrameTick() override;

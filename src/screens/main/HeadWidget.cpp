@@ -18,7 +18,6 @@ class HeadWidget : public Component, public IMessageHandler {
             MessageManager::Instance().AddListener(route, this);
         UpdateCounts();
     }
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { UpdateCounts(); }
     void ButtonClick(std::string parameter);
     void GMButtonClick(std::string parameter);  // the plus beside a count

@@ -90,8 +90,6 @@ void MainDialog::Started() {
     StartGame();
 }
 
-void MainDialog::Destroyed() { MessageManager::Instance().RemoveListenerAll(this); }
-
 void MainDialog::FirstEntry() {
     auto& player = UserModel::Instance();
     auto* rudder = player.mShipBuildInfos.Find(ShipBuildType::Rudder);

@@ -14,7 +14,6 @@ class MainDialog : public BaseDialog, public IMessageHandler {
   public:
     void Created() override;
     void Started() override;
-    void Destroyed() override;
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     void ButtonClick(std::string parameter);

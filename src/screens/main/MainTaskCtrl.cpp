@@ -21,7 +21,6 @@ class MainTaskCtrl : public MainTaskPanel, public IMessageHandler {
             MessageManager::Instance().AddListener(route, this);
         Init();
     }
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
     void ButtonClick() { DialogManager::Instance().CreateDialog(Constant::MainTaskDialog); }
     FIELDS(mCompleteObj, mRewardIcon, mRewardCount)

@@ -10,7 +10,6 @@
 class RedTipWidget : public CustomBehaviour, public IMessageHandler {
   public:
     void Started() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     FIELDS(mRedTip, mRedType, mButton)

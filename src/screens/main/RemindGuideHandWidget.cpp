@@ -21,7 +21,6 @@ ENUM_NAMES(GuideHandEventType, None, MainTask, Explore)
 class RemindGuideHandWidget : public BaseDialog, public IMessageHandler {
   public:
     void Started() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void Update() override;
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 

@@ -26,7 +26,6 @@ class SailRouteCtrl : public Component, public IMessageHandler {
             MessageManager::Instance().AddListener(route, this);
     }
     void Started() override { RefreshFightPower(); }
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string& route, const Value&) override {
         RefreshFightPower();
         if (route == Constant::MSG_CHANGE_LANGUAGE) mShipStage = mChapterID = -1000;  // their names are written anew

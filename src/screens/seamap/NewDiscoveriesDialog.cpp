@@ -20,7 +20,6 @@
 class NewDiscoveriesDialog : public BaseDialog, public IMessageHandler {
   public:
     void Started() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     // A lesson closes it, too.
     void MessageCallbackHandler(const std::string&, const Value&) override { Close(); }
     void OpenBox();

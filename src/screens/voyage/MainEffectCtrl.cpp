@@ -16,7 +16,6 @@ class MainEffectCtrl : public Component, public IMessageHandler {
         mShipRudderIconLight->AsPanel()->alpha = 0;
         MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_SHOW_COMPASS_ANIM, this);
     }
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string&, const Value& msg) override;
 
     FIELDS(mShipRudderIcon, mShipRudderIconLight, mCompassEndPoint)

@@ -13,7 +13,6 @@
 class MainEvent : public CustomBehaviour, public IMessageHandler {
   public:
     void Created() override;
-    void Destroyed() override { MessageManager::Instance().RemoveListenerAll(this); }
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
     void ButtonClick();
 
