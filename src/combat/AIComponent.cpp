@@ -92,6 +92,7 @@ void AIComponent::ChooseBehavior() {
     auto* chosen = RandomHelper::RandomItemByWeights(best, weights);
     auto* execution = chosen ? CreateExecution(*chosen) : nullptr;
     if (!execution) return;
+    mBehavior = chosen;
     OwnerUnit().mBehaviorComponent->mCurBehaviorExection = execution;
     execution->BeginExecute();
 }

@@ -61,6 +61,9 @@ void Entity::Rest() {
     }
 }
 
+// The whole fight may be on its way out: then nobody goes on because somebody else has ended.
+bool Entity::TasksRun() const { return !mIsDestroying && !mIsResting && !mMaster->mIsDestroying; }
+
 // --- Components
 
 void Entity::Attach(std::unique_ptr<Component> component) {

@@ -94,7 +94,7 @@ class Entity : public Mortal, public TaskOwner {
     // Is never over when the entity ends before.
     Task<> WaitAsync(float seconds);
 
-    bool TasksRun() const override { return !mIsDestroying && !mIsResting; }
+    bool TasksRun() const override;
 
   protected:
     virtual void OnDestroy() {}

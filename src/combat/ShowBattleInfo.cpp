@@ -1,6 +1,7 @@
 #include "ShowBattleInfo.h"
 
 #include <cmath>
+#include <iterator>
 
 #include "BattleContext.h"
 #include "Finders.h"
@@ -86,9 +87,12 @@ class ShowRisingNumbers : public ShowBattleInfo {
         auto* view = unit.mUnitViewComponent;
         auto* top = view ? view->GetPointObject(ViewPointType::HardTop) : nullptr;
         Vec2 place = top ? Vec2(top->WorldPosition()) : unit.mPosition;
+        constexpr float kAside[] = {-0.3f, 0.4f, 0, -0.5f, 0.2f};  // several at once stay readable
+        place.x += kAside[mShown++ % std::size(kAside)];
         mTexts.Show(Vec3(place, -30), text, look, 0.8f, object->Parent());
     }
     RisingTexts mTexts;
+    size_t mShown = 0;
 };
 COMPONENT(ShowRisingNumbers)
 

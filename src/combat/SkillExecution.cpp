@@ -1,5 +1,6 @@
 #include "SkillExecution.h"
 
+#include "EffectEntity.h"
 #include "EventExecution.h"
 #include "ShowBattleInfo.h"
 #include "UnitEntity.h"
@@ -25,6 +26,7 @@ Task<> SkillExecution::Cast() {
                                       AudioManager::Instance().PlaySound(mSkillData->mSkillAudioClip, true, 1);
                               }),
                            mSkillData->mAudioDelay);
+    ShowEffect(mSkillData->mSkillReleaseEffect, *mExecutor, *mExecutor, mExecutor->mPosition);
     ShowBattleInfo::ShowSkillName(*mExecutor, *mSkillData);
     mSkillAbility->mCooldownTime = mSkillData->ColdTime;
     TellBoth(EventTriggerType::PreGiveSkillRelease, EventTriggerType::PreReceiveSkillRelease);

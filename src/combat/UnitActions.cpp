@@ -3,6 +3,7 @@
 #include "BattleContext.h"
 #include "BuffAbilityEntity.h"
 #include "Damage.h"
+#include "EffectEntity.h"
 #include "ShowBattleInfo.h"
 #include "SkillExecution.h"
 #include "UnitAction.h"
@@ -38,7 +39,11 @@ struct Action_UnitDamge : ActionBase {
             return LogWarning("an action is left out: it can't say whom it hurts");
         for (auto* unit : battle->GetTargetUnits(mDamageRange, target, centre.value_or(Vec2()), rotation.value_or(0),
                                                  GroupType, executor.mGroupType))
-            DamageUnit(executor, *unit, mDamageRate, data->GetNumber(mNumber, executor), data);
+            if (DamageUnit(executor, *unit, mDamageRate, data->GetNumber(mNumber, executor), data) &&
+                !unit->IsLeaving())
+                ShowEffect(mDamageRange.mAttackedUnitEffect, executor, *unit, unit->mPosition);
+        auto& seen = mDamageRange.mAttackedPointEffect;
+        ShowEffect(seen, executor, target ? *target : executor, isSingle ? target->mPosition : *centre);
         if (!isSingle) ShowBattleInfo::ShowDamageRange(*centre, *rotation, mDamageRange);
     }
     PLAYED_AS(ActionExecution_UnitDamge)

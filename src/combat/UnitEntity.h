@@ -39,7 +39,7 @@ class UnitEntity : public Entity {
     // Some buff sees to it.
     bool Has(StatusType status) const;
     void TriggerEvent(EventTriggerType eventType, const TriggerDataBase& triggerData) {
-        mEventComponent->TriggerEvent(eventType, triggerData);
+        if (!mIsDestorying) mEventComponent->TriggerEvent(eventType, triggerData);
     }
     void TurnTo(Vec2 place);  // unless it is kept from that
     void OnGameStart();

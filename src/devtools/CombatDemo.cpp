@@ -1,0 +1,15 @@
+// Begins the fight of the scene when everybody is there, and ends it when one team is gone. Open it with
+//   treasure-ship --scene CombatDemo
+
+#include "combat/BattleContext.h"
+#include "engine/object/Register.h"
+
+class CombatDemo : public Component {
+  public:
+    void Started() override {
+        auto& battle = TQ::Combat::BattleContext::Instance();
+        battle.OnEnemyClear.Add(On(&battle, [&] { battle.EndBattle(); }));
+        battle.StartBattle();
+    }
+};
+COMPONENT(CombatDemo)

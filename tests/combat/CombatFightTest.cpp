@@ -1,0 +1,99 @@
+// The demo scene, played to its end: everything that files can say takes part, and chance alone decides.
+
+#include <set>
+
+#include "GameTest.h"
+#include "combat/BattleContext.h"
+#include "combat/BulletEntity.h"
+#include "combat/SkillExecution.h"
+#include "engine/time/Random.h"
+
+namespace TQ::Combat {
+
+class CombatFight : public GameTest {
+  protected:
+    struct Play {
+        uint64_t seed = 1;
+        float frame = 1 / 60.f, timeScale = 1;
+    };
+
+    // Who died at which step, and what is left of the others.
+    std::string Fight(const Play& play) {
+        EXPECT_TRUE(Engine::Instance().LoadScene("Scene/CombatDemo.scene"));
+        auto& battle = BattleContext::Instance();
+        battle.mTimeScale = play.timeScale;
+        Random::Instance().Seed(play.seed);
+        std::string story;
+        int step = 0;
+        battle.OnFixedUpdate.Add(Always([&] { ++step, Watch(battle); }));
+        battle.OnUnitDead.Add(
+            Always([&](UnitEntity* unit) { story += fmt::format("{} {}, ", unit->mUnitDataObject->Id, step); }));
+        for (int i = 0; i < 7200 && battle.Status() != BattleStatus::GameOver; ++i)
+            EngineTest::Run(play.frame, play.frame);
+        EXPECT_EQ(battle.Status(), BattleStatus::GameOver) << story;
+        EXPECT_NE(battle.mSelfTeamList.empty(), battle.mEnemyTeamList.empty());
+        for (auto* team : {&battle.mSelfTeamList, &battle.mEnemyTeamList})
+            for (auto* unit : *team)
+                story += fmt::format("{} has {}, ", unit->mUnitDataObject->Id,
+                                     unit->mAttributeComponent->Get(AttributeType::Hp));
+        return story;
+    }
+
+    template <class T>
+    static std::string NameOf(const T& thing) {
+        std::string name = typeid(thing).name();  // "N2TQ6Combat9ActionTagE"
+        size_t length = 0, at = name.find("Combat") + 6;
+        while (std::isdigit(name[at])) length = length * 10 + size_t(name[at++] - '0');
+        return name.substr(at, length);
+    }
+    void Watch(const BattleContext& battle) {
+        for (auto* entity : battle.Master().Children()) {
+            if (auto* action = dynamic_cast<ActionExecutionEntity*>(entity)) seen.insert(NameOf(*action->mData));
+            if (auto* bullet = dynamic_cast<BulletEntity*>(entity); bullet && bullet->mBulletObj)
+                seen.insert(NameOf(*bullet->mBulletObj));
+        }
+        for (auto* team : {&battle.mSelfTeamList, &battle.mEnemyTeamList})
+            for (auto* unit : *team)
+                if (auto* behavior = unit->mAIComponent->mBehavior) {
+                    seen.insert(std::string(EnumName(behavior->AIBehaviorType)));
+                    for (auto& condition : behavior->AIConditionList) seen.insert(NameOf(*condition));
+                }
+    }
+    std::set<std::string> seen;  // of actions, bullets, conditions and kinds of behaviours
+};
+
+TEST_F(CombatFight, TwoTeamsFightToTheEnd) {
+    Start("CombatDemo");
+    std::string story = Fight({});
+    for (auto* name : {"Action_UnitDamge",
+                       "Action_UnitCure",
+                       "Action_AddBuff",
+                       "Action_RemoveBuff",
+                       "Action_PlayAnimation",
+                       "Action_PlayEffect",
+                       "Action_MoveToTarget",
+                       "Action_Attack",
+                       "Action_ReleaseSkill",
+                       "Action_CreateCollider",
+                       "Action_CreateBullet",
+                       "Action_WaitTime",
+                       "BulletNormal",
+                       "BulletCollider",
+                       "BulletInertialTracking",
+                       "AICondition_TargetNull",
+                       "AICondition_TargetDist",
+                       "AICondition_EnnemyDist",
+                       "Move",
+                       "NormalAttack",
+                       "AutoReleaseSkill",
+                       "ReleaseSkill",
+                       "Custom"})
+        EXPECT_TRUE(seen.contains(name)) << name << " took no part";
+
+    EXPECT_EQ(Fight({}), story) << "again";
+    EXPECT_EQ(Fight({.frame = 1 / 30.f}), story) << "with slow frames";
+    EXPECT_EQ(Fight({.timeScale = 2}), story) << "at double speed";
+    EXPECT_NE(Fight({.seed = 2}), story);
+}
+
+}  // namespace TQ::Combat
