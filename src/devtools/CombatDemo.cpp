@@ -8,7 +8,11 @@ class CombatDemo : public Component {
   public:
     void Started() override {
         auto& battle = TQ::Combat::BattleContext::Instance();
-        battle.OnEnemyClear.Add(On(&battle, [&] { battle.EndBattle(); }));
+        // What still flies arrives first.
+        battle.OnEnemyClear.Add(On(&battle, [&] {
+            auto& pause = battle.Master().CreateChild<TQ::Combat::Entity>();
+            pause.StartSchedulerOnce(On(&battle, [&] { battle.EndBattle(); }), 2);
+        }));
         battle.StartBattle();
     }
 };

@@ -1,5 +1,6 @@
 // The demo scene, played to its end: everything that files can say takes part, and chance alone decides.
 
+#include <map>
 #include <set>
 
 #include "GameTest.h"
@@ -24,7 +25,8 @@ class CombatFight : public GameTest {
         battle.mTimeScale = play.timeScale;
         Random::Instance().Seed(play.seed);
         std::string story;
-        int step = 0;
+        step = 0;
+        runs.clear();
         battle.OnFixedUpdate.Add(Always([&] { ++step, Watch(battle); }));
         battle.OnUnitDead.Add(
             Always([&](UnitEntity* unit) { story += fmt::format("{} {}, ", unit->mUnitDataObject->Id, step); }));
@@ -48,7 +50,13 @@ class CombatFight : public GameTest {
     }
     void Watch(const BattleContext& battle) {
         for (auto* entity : battle.Master().Children()) {
-            if (auto* action = dynamic_cast<ActionExecutionEntity*>(entity)) seen.insert(NameOf(*action->mData));
+            if (auto* action = dynamic_cast<ActionExecutionEntity*>(entity)) {
+                std::string name = NameOf(*action->mData);
+                seen.insert(name);
+                int since = runs.try_emplace({action->mExecData, action->mData}, step).first->second;
+                // Soup is eaten spoon by spoon, in one run of a list with a tag, a delay and a jump.
+                if (name == "Action_UnitCure" && step >= since + 30) seen.insert("jumps back after a delay");
+            }
             if (auto* bullet = dynamic_cast<BulletEntity*>(entity); bullet && bullet->mBulletObj)
                 seen.insert(NameOf(*bullet->mBulletObj));
         }
@@ -59,6 +67,8 @@ class CombatFight : public GameTest {
                     for (auto& condition : behavior->AIConditionList) seen.insert(NameOf(*condition));
                 }
     }
+    int step = 0;
+    std::map<std::pair<std::shared_ptr<const ExecData>, std::shared_ptr<const ActionBase>>, int> runs;  // since when
     std::set<std::string> seen;  // of actions, bullets, conditions and kinds of behaviours
 };
 
@@ -77,6 +87,7 @@ TEST_F(CombatFight, TwoTeamsFightToTheEnd) {
                        "Action_CreateCollider",
                        "Action_CreateBullet",
                        "Action_WaitTime",
+                       "jumps back after a delay",
                        "BulletNormal",
                        "BulletCollider",
                        "BulletInertialTracking",
