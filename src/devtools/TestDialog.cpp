@@ -1,6 +1,8 @@
 // Drives the platform's services one by one and writes to the log what they answer.
 
+#include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "engine/object/Register.h"
 #include "platform/AdManager.h"
 #include "platform/SDKManager.h"
@@ -30,6 +32,8 @@ void TestDialog::ButtonClick(std::string pamert) {
         platform.ResetCMP();
     else if (pamert == "DeleteData")
         platform.DeleteGameDdata(Always([](bool isDeleted) { LogInfo(fmt::format("{}", isDeleted)); }));
+    else if (pamert == "UnloadData")  // the real record, if there is one already
+        MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA);
     else if (pamert == "AdShow")
         AdManager::Instance().ShowRewardAd("test",
                                            Always([](AdCloseType type) { LogInfo(std::string(EnumName(type))); }));

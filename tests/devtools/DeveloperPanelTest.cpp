@@ -165,7 +165,8 @@ TEST_F(DeveloperPanelTest, TheAgeNoticeIsForPlayersAndThePlatformTestForDevelope
     Tap("SuitableAgeDialog/ok");
     GameSettings::Instance().GM_TOOL_ENBALE = true;
     Tap("ageTip");
-    for (auto* service : {"Guest", "Facebook", "Apple", "ResetCMP", "DeleteData", "TD", "AdShow", "Review"}) {
+    for (auto* service : {"Guest", "Facebook", "Apple", "ResetCMP", "UnloadData", "DeleteData", "TD", "Firebase",
+                          "AppFlyer", "AdShow", "Review"}) {
         Tap(std::string("TestDialog/") + service);
         EXPECT_EQ(CountInLog(std::string("Test:") + service), 1);
     }

@@ -1,7 +1,6 @@
 // Lets the player in: silently when a kind of login is known from last time, else after a choice and, where there are
 // documents to agree to, after a yes.
 
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
@@ -87,7 +86,7 @@ Task<> LoginDialog::ExecLogin(std::string loginType) {
         Finish();
     } else {
         ShowLogin();
-        ApiHelper::Tip(Translated("登录失败，请稍后再试"));
+        ApiHelper::Tip("登录失败，请稍后再试");
     }
 }
 
