@@ -13,6 +13,7 @@ class StaticTranslationText : public Table {
     // The first text is asked for before the tables are read, so it reads itself.
     StaticTranslationText() : Table("TranslationText") { Init(); }
     int GetCount() const { return int(mDatas.size()); }
+    bool Has(std::string_view textKey) const { return mDatas.Find(textKey); }
     const Static_TranslationText_t* GetTranslationTextData(std::string_view textKey) const;
     // The text in the language of the moment; the key itself where there is none.
     static std::string GetText(std::string_view textKey);

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
+#include "core/TextLanguage.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -22,6 +23,8 @@ void OnComponentTranslationText::UpdateText() {
     // Code may have written something else since: then that is the new key.
     if (mKey.empty() || text->GetText() != mShown) mKey = text->GetText();
     if (!Utils::HasChinese(mKey)) return;
+    // What code has translated for a Chinese player is still Chinese, but no key.
+    if (ChineseTexts() && !StaticDataInterface::TranslationText->Has(mKey)) return;
     mShown = Translated(mKey);
     text->SetText(mShown);
 }

@@ -75,7 +75,7 @@ void GunInfoDialog::Started() {
     mGunAddObj->SetActive(!special.empty());
     for (auto& [label, attribute] : special) {
         mGunAddKey->SetText(Utils::Replace(Translated(label), ":", ""));
-        mGunAddValue->SetText(Translated(attribute.showValue));
+        mGunAddValue->SetText(attribute.showValue);
     }
     ShowGunEntries(mGunEntrObj, mGunentryRoot.get(), mGunID, old, aptitude,
                    GetParameter("isAdd").Get<bool>(false) ? 1 : -1);
