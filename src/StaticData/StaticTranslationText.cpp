@@ -18,6 +18,7 @@ const Static_TranslationText_t* StaticTranslationText::GetTranslationTextData(st
 }
 
 std::string StaticTranslationText::GetText(std::string_view textKey) {
+    if (textKey.empty()) return "";
     auto* row = StaticDataInterface::TranslationText->GetTranslationTextData(textKey);
     if (!row) return std::string(textKey);
     auto language = TextLanguage::Instance().language;
