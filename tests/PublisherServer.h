@@ -1,7 +1,9 @@
 #pragma once
 // The publisher's server on this machine: it knows accounts, and keeps a save for each.
 
+#include <atomic>
 #include <map>
+#include <mutex>
 
 #include "WebServer.h"
 #include "engine/net/Json.h"
@@ -23,6 +25,29 @@ class PublisherServer {
     // While it isn't empty, every request gets this reply.
     std::string trouble;
 
+    // What befalls the requests to some paths.
+    struct Mishap {
+        const char* name;
+        std::string reply;                   // "": none comes
+        bool isDone = false;                 // it does what is asked all the same
+        std::chrono::milliseconds after{0};  // it takes so long
+    };
+    void Suffer(const char* path, const Mishap* mishap) {
+        mPath = path;
+        mMishap = mishap;
+    }
+    void Recover() { mMishap = nullptr; }
+
+    // What it keeps for that account, as it was sent.
+    std::string SaveOf(const std::string& user) {
+        std::lock_guard lock(mMutex);
+        return engine::TextAt(mSaves[user], "data");
+    }
+    void PutSave(const std::string& user, const std::string& data) {
+        std::lock_guard lock(mMutex);
+        mSaves[user] = {{"data", data}, {"ver", ""}, {"last_time", std::to_string(++mTime)}};
+    }
+
   private:
     static std::string Reply(int status, const Json& data, const std::string& message = "") {
         return WebServer::Reply(Json{{"status", status}, {"data", data}, {"message", message}}.dump());
@@ -36,6 +61,15 @@ class PublisherServer {
 
     std::string Answer(const std::string& request) {
         if (!trouble.empty()) return trouble;
+        const Mishap* mishap = mMishap;
+        if (!mishap || request.substr(0, request.find('\r')).find(mPath) == request.npos) return Serve(request);
+        std::this_thread::sleep_for(mishap->after);
+        if (mishap->isDone) Serve(request);
+        return mishap->reply;
+    }
+
+    std::string Serve(const std::string& request) {
+        std::lock_guard lock(mMutex);
         Json body = BodyOf(request);
         auto asks = [&](const char* path) { return request.starts_with(std::string("POST /api/") + path + " "); };
         auto text = [&](const char* key) { return engine::TextAt(body, key); };
@@ -71,5 +105,8 @@ class PublisherServer {
     std::map<std::string, std::string> mUsers;  // by token
     std::map<std::string, Json> mSaves;
     int mLogins = 0, mTime = 1000;
+    std::mutex mMutex;
+    std::atomic<const char*> mPath = "";
+    std::atomic<const Mishap*> mMishap = nullptr;
     WebServer mServer{[this](const std::string& request) { return Answer(request); }};
 };

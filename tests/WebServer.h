@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <functional>
+#include <mutex>
 #include <string>
 #include <thread>
 #include <vector>
@@ -26,7 +27,9 @@ class WebServer {
         EXPECT_EQ(listen(mSocket, 5), 0);
         url = "http://127.0.0.1:" + std::to_string(ntohs(own.sin_port)) + "/";
         mThread = std::thread([this, answer] {
-            for (int client; (client = accept(mSocket, nullptr, nullptr)) >= 0;) Serve(client, answer);
+            std::vector<std::jthread> serving;  // one that is slow keeps nobody else waiting
+            for (int client; (client = accept(mSocket, nullptr, nullptr)) >= 0;)
+                serving.emplace_back([this, client, &answer] { Serve(client, answer); });
         });
     }
     // The answers in their order, each a body or, like "500", a status alone.
@@ -60,14 +63,21 @@ class WebServer {
         };
         char part[4096];
         for (ssize_t got; !isWhole() && (got = read(client, part, sizeof part)) > 0;) request.append(part, got);
-        requests.push_back(request);
+        {
+            std::lock_guard lock(mMutex);
+            requests.push_back(request);
+        }
         std::string reply = answer(request);
-        if (reply.empty()) return mUnanswered.push_back(client);
+        if (reply.empty()) {
+            std::lock_guard lock(mMutex);
+            return mUnanswered.push_back(client);
+        }
         send(client, reply.data(), reply.size(), MSG_NOSIGNAL);  // whoever asked may be gone
         close(client);
     }
 
     int mSocket;
+    std::mutex mMutex;
     std::vector<int> mUnanswered;
     std::thread mThread;
 };

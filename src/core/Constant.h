@@ -265,6 +265,7 @@ DIALOG("SupervisorDialog", SupervisorDialog);
 DIALOG("FleetSkinDialog", FleetSkinDialog);
 DIALOG("SkinSelectSelfDialog", SkinSelectSelfDialog);
 DIALOG("Login", LoginDialog);
+DIALOG("Login", WhichRecordDialog);
 DIALOG("OffLine", OffLineDialog);
 DIALOG("PreferentialGiftDialog", PreferentialGiftDialog);
 DIALOG("PreferentialGiftDialog", PreferentialGiftMsgDialog);

@@ -91,6 +91,9 @@ std::optional<Stored> Find(const std::string& key) { return Stores::Instance().s
 bool Put(const std::string& key, const Stored& value) {
     return Change([&](Store& save) { save.Set(key, value); });
 }
+bool PutTogether(const Store::Changes& changes) {
+    return Change([&](Store& save) { save.Set(changes); });
+}
 std::string LegacyText(const std::string& key) {
     auto stored = PreferenceStore().Get(key);
     return stored ? Take<std::string>(key, *stored) : "";

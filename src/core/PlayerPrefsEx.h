@@ -35,6 +35,7 @@ void MergeLog();
 
 std::optional<Stored> Find(const std::string& key);
 bool Put(const std::string& key, const Stored& value);  // false: not saved yet
+bool PutTogether(const Store::Changes& changes);
 std::string LegacyText(const std::string& key);
 
 template <class T>

@@ -92,7 +92,11 @@ void GMSaveSlot::LoadSaveKey() {
 void GMSaveSlot::Load() {
     auto saved = Read();
     if (!saved) return;
-    saved->mSaveDataTimestamp = WorldTimeManager::TimestampNow();  // an older one would give way to a copy elsewhere
+    // It goes on in place of what is played now: what the cloud has of that doesn't replace it.
+    auto& player = UserModel::Instance();
+    saved->mSaveDataTimestamp = WorldTimeManager::TimestampNow();
+    saved->mCloudTimestamps = player.mCloudTimestamps;
+    saved->mEarlierTimestamps = player.mEarlierTimestamps;
     PlayerPrefsEx::SetObject(Constant::KEY_USER_SAVE_DATA, *saved);
     RunningManager::Instance().IsDeleteSaveData = true;  // the run that ends doesn't save over it
     Engine::Instance().startsAnew = true;

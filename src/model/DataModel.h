@@ -24,6 +24,12 @@ struct DataModel {
     std::string mAppVersion = "0.0.0";  // that saved it
     std::string mSaveDataDes;
 
+    // --- What of it lies elsewhere, by mSaveDataTimestamp
+    // The copy in the cloud on which it last agreed with the phone (0: there was none), then each that was sent since and
+    // not confirmed. Empty: an old save, of which nobody knows.
+    std::vector<int64_t> mCloudTimestamps;
+    std::vector<int64_t> mEarlierTimestamps;  // copies with which another phone went on, or that gave way to this record
+
     // --- Lessons
     int mGuideGroupID = 0;
     int mGuideIndexID = 0;
@@ -167,7 +173,8 @@ struct DataModel {
     bool mIsLoadFinish = false;   // it is set up: from now on grants count for totals and tasks
     bool mDataIsChanged = false;  // since it was last saved
 
-    FIELDS(mLastReflashTime, mSaveDataTimestamp, mAppVersion, mSaveDataDes, mGuideGroupID, mGuideIndexID,
+    FIELDS(mLastReflashTime, mSaveDataTimestamp, mAppVersion, mSaveDataDes, mCloudTimestamps,
+           mEarlierTimestamps, mGuideGroupID, mGuideIndexID,
            mFinishedGuideGroupList, mLashLoginTime, mDayDatas, mIsCompleteFiveStar, mIsShowFiveStar, mIsCreateShortcut,
            mIsReciveSideBarReward, mProps, mTotalProps, mLoginDayCount, mSignInDayIndex, mIsSignIn, mMainTaskID,
            mMainTaskTimes, mMainTaskStatus, mChallengeTaskRoundIndex, mChallengeTaskDayIndex, mAllChallengeTaskInfos,

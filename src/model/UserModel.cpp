@@ -63,6 +63,7 @@ void UserModel::LoadInitData() {
     mShipCompassTimes = Configs->GetLongDataById("ShipCompassStartTimes");
     mShipCompassRecoveTime = Configs->GetLongDataById("ShipCompassRecoveTime");
     mLastReflashTime = mCreateRoleTimestamp = mLashLoginTime = now;
+    mCloudTimestamps = {0};
     Change(mIsLoadFinish) = true;
 }
 

@@ -118,3 +118,26 @@ float SDKManager::RetryPause(int failures) {
     static constexpr float kPauses[] = {0.2f, 1, 5, 30};
     return kPauses[std::clamp(failures, 1, 4) - 1];
 }
+
+Task<> SDKManager::ExecRequestGameData() { return RemoteDataManager::Instance().ExecRequestGameData(); }
+
+void SDKManager::UploadGameData(const std::string& data, const Action<bool>& callback) {
+    if (mDeletions > 0) return callback(false);
+    ++mUploads;
+    auto answered = [=, this](bool isUploaded) {
+        --mUploads;
+        callback(isUploaded);
+    };
+    mSDKInterface->UploadGameData(data, On(this, answered));
+}
+
+Task<> SDKManager::DeleteGameDdata(Action<bool> callback) {
+    ++mDeletions;
+    auto isQuiet = [this] { return mUploads == 0; };
+    co_await Until(isQuiet);
+    auto answered = [=, this](bool isDeleted) {
+        --mDeletions;
+        callback(isDeleted);
+    };
+    mSDKInterface->DeleteGameData(On(this, answered));
+}

@@ -11,8 +11,8 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     void FocusChanged(bool focused) override { mSDKInterface->OnGamePause(!focused); }
 
     Task<> Init() { return mSDKInterface->Init(); }
-    // Replaces the player's record by a newer copy from the cloud.
-    Task<> ExecRequestGameData() { co_return; }
+    // Settles which record of the player goes on, the phone's or the one in the cloud.
+    Task<> ExecRequestGameData();
 
     void OnGameLoadingShow() { mSDKInterface->OnGameLoadingShow(); }
     void OnGameAppShow() { mSDKInterface->OnGameAppShow(); }
@@ -64,11 +64,12 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     // How many seconds to wait after so many failures in a row.
     static float RetryPause(int failures);
 
-    void UploadGameData(const std::string& data, const Action<bool>& callback) {
-        mSDKInterface->UploadGameData(data, callback);
-    }
-    // Answers whether no copy is left in the cloud.
-    void DeleteGameDdata(const Action<bool>& callback) { mSDKInterface->DeleteGameData(callback); }
+    void RequestGameData(const Action<bool, std::string>& callback) { mSDKInterface->RequestGameData(callback); }
+    void UploadGameData(const std::string& data, const Action<bool>& callback);
+    bool IsUploading() const { return mUploads > 0; }
+    // Answers whether no copy is left in the cloud. An upload would bring it back: one that is under way ends first,
+    // and no other begins.
+    Task<> DeleteGameDdata(Action<bool> callback);
 
   private:
     Task<bool> TryLogin(std::string loginType);
@@ -76,6 +77,7 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     Task<bool> MayReplaceSave();
 
     std::unique_ptr<SDKInterface> mSDKInterface;
+    int mUploads = 0, mDeletions = 0;  // under way
     Task<> mLogined;
     bool mIsServerLate = false;
     int64_t mServerTime = 0;  // the timer that ends it

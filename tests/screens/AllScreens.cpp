@@ -47,6 +47,13 @@ GoodsList Finds() {
         goods.push_back({GoodsType::Props, prop, 1'234'567});
     return goods;
 }
+std::shared_ptr<DataModel> RecordOf(int ship, int sea) {
+    auto record = std::make_shared<DataModel>();
+    record->mShipStage = ship;
+    record->mUnlockChapterID = sea;
+    record->mSaveDataTimestamp = 1'700'000'000'000 + sea * 100'000'000;
+    return record;
+}
 std::vector<std::string> Flotsam() {
     auto rows = Drift->Rows();
     std::vector<std::string> ids;
@@ -209,6 +216,7 @@ std::vector<Screen> AllScreens() {
         {Constant::TreasureDialog, {}, {}, {"hunt"}, 8},
         {Constant::TribeDialog, {}, Tribe},
         {Constant::VoyageSettlementDialog, {}, ReceiveSalvageReward},
+        {Constant::WhichRecordDialog, {{"phone", RecordOf(5, 4)}, {"cloud", RecordOf(3, 2)}}},
         {"Dialog/CabinBuildDialog/CabinBuildDialog.prefab"},
     };
     if (GameFunction::IsUnlockFunctionFleet(false))

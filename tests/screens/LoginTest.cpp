@@ -67,8 +67,7 @@ TEST_F(LoginTest, ARefusedFirstLoginCanBeTriedAgain) {
     server.trouble.clear();
     Press("LoginDialog/guest");
     EXPECT_TRUE(Await(IsLoggedIn));
-    Run(2);
-    EXPECT_TRUE(IsShown("enterGame"));
+    EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
 }
 
 TEST_F(LoginTest, AKnownPlayerIsLoggedInWhileAlreadyPlaying) {

@@ -25,10 +25,12 @@ std::string GetTimeDHMS(int64_t t) {
 int64_t TimestampNow() { return Clock::Now(); }
 DateTime DateTimeNow(int offsetHour) { return TimestampToDateTime(TimestampNow(), offsetHour); }
 
-std::string DateTimeFormat(std::string_view strFormat) {
-    time_t now = TimestampNow() / 1000;
+std::string DateTimeFormat(std::string_view strFormat) { return DateTimeFormat(strFormat, TimestampNow()); }
+
+std::string DateTimeFormat(std::string_view strFormat, int64_t timestamp) {
+    time_t seconds = timestamp / 1000;
     tm local{};
-    localtime_r(&now, &local);
+    localtime_r(&seconds, &local);
     auto part = [&](char letter, size_t width) {
         switch (letter) {
             case 'y':

@@ -23,6 +23,7 @@ int64_t TimestampNow();
 DateTime DateTimeNow(int offsetHour);
 // The device's local time. y, M, d, H (of 24), h (of 12), m and s stand for the parts, repeated for their width.
 std::string DateTimeFormat(std::string_view strFormat = "yyyy-MM-dd hh:mm:ss");
+std::string DateTimeFormat(std::string_view strFormat, int64_t timestamp);
 
 int64_t DateTimeToTimestamp(DateTime time, int offsetHour);
 DateTime TimestampToDateTime(int64_t timestamp, int offsetHour);

@@ -120,6 +120,18 @@ void Store::Set(const std::string& key, const Stored& value) {
     Save();
 }
 
+void Store::Set(const Changes& changes) {
+    for (auto& [key, value] : changes) {
+        if (Get(key) == value) continue;
+        if (value)
+            mValues[key] = *value;
+        else
+            mValues.erase(key);
+        mUnsaved.insert(key);
+    }
+    Save();
+}
+
 void Store::SetLater(const std::string& key, const Stored& value) {
     Open();
     mValues[key] = value;

@@ -52,6 +52,9 @@ class Store {
     std::optional<Stored> Get(std::string_view key);
     // If the file can't be written, these throw. The change still holds, and the next one that succeeds writes it, too.
     void Set(const std::string& key, const Stored& value);
+    // Several at once: after a crash there are all of them or none. A value that is missing is deleted.
+    using Changes = std::map<std::string, std::optional<Stored>>;
+    void Set(const Changes& changes);
     // For what may be lost in a crash: it counts at once, and is written with whatever is written next.
     void SetLater(const std::string& key, const Stored& value);
     void Delete(const std::string& key);

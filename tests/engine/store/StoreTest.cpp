@@ -67,6 +67,25 @@ TEST_F(StoreTest, KeepsValuesAndTheirKinds) {
     EXPECT_EQ(mErrors, 0);
 }
 
+TEST_F(StoreTest, ChangesSeveralValuesAtOnce) {
+    using namespace std::string_literals;
+    Store::Changes changes{{"here", "record"s}, {"aside", std::nullopt}, {"owner", "me"s}};
+    {
+        Store store(mPath);
+        store.Set("aside", 5);
+        store.Set(changes);
+        FullDisk full;
+        store.Set(changes);  // nothing is to be written
+        Store::Changes later{{"owner", "you"s}, {"here", std::nullopt}};
+        EXPECT_THROW(store.Set(later), StoreFailure);
+        EXPECT_EQ(store.Get("owner"), Stored("you"s));
+    }
+    Store store(mPath);
+    EXPECT_EQ(store.Get("owner"), Stored("me"s));
+    EXPECT_EQ(store.Get("here"), Stored("record"s));
+    EXPECT_FALSE(store.Get("aside"));
+}
+
 TEST_F(StoreTest, ADamagedFileIsKeptAside) {
     std::string healthy;
     {

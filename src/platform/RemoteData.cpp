@@ -1,0 +1,90 @@
+#include "RemoteData.h"
+
+#include "core/Utils/Objects.h"
+#include "core/Utils/Text.h"
+#include "engine/Engine.h"
+#include "engine/net/Json.h"
+
+namespace {
+
+constexpr char kKind[] = "UserModel";
+
+bool Holds(const std::vector<int64_t>& timestamps, int64_t timestamp) {
+    return std::ranges::find(timestamps, timestamp) != timestamps.end();
+}
+
+}  // namespace
+
+bool SavedRecord::IsTooNew() const { return Utils::CompareVersion(version, Engine::Instance().version) > 0; }
+
+SavedRecord ReadRecord(const std::string& text) {
+    SavedRecord record{text};
+    // The version comes first: the rest of a newer record may not make sense here.
+    auto json = Json::parse(text, nullptr, false);
+    if (json.is_object() && json.contains("data")) record.version = TextAt(json["data"], "mAppVersion");
+    try {
+        auto data = std::make_shared<DataModel>();
+        Exchange(*ReadJson(text, kKind), *data);
+        record.data = data;
+    } catch (const std::exception&) {
+    }
+    return record;
+}
+
+std::string WriteRecord(const DataModel& record) {
+    auto archive = WriteJson(kKind);
+    Exchange(*archive, const_cast<DataModel&>(record));  // writing changes nothing
+    return archive->Text();
+}
+
+SavedRecord ReadRemoteData(const std::string& data) {
+    if (data.empty()) return {};
+    try {
+        auto remote = Utils::String2ObjData<RemoteData>(data);
+        if (remote.mUserModel.empty()) return {};
+        SavedRecord record = ReadRecord(Utils::String2Byte(remote.mUserModel));
+        record.lastLoginTime = remote.mLastLoginTime;
+        return record;
+    } catch (const std::exception&) {
+        return {data};
+    }
+}
+
+std::string WriteRemoteData(const std::string& record, const std::string& lastLoginTime) {
+    return Utils::ObjData2String(RemoteData{Utils::Byte2String(record), lastLoginTime});
+}
+
+Lead WhichLeads(const DataModel& phone, const DataModel& cloud) {
+    int64_t here = phone.mSaveDataTimestamp, there = cloud.mSaveDataTimestamp;
+    auto& copies = phone.mCloudTimestamps;
+    if (here == there || Holds(copies, there)) return Lead::Phone;
+    bool isUnchanged = (!copies.empty() && copies.front() == here) || Holds(cloud.mEarlierTimestamps, here);
+    return isUnchanged && there > here ? Lead::Cloud : Lead::None;
+}
+
+Lead WhichGoesOn(const DataModel& phone, const DataModel& cloud, bool isSameAccount) {
+    Lead lead = WhichLeads(phone, cloud);
+    if (lead != Lead::None || !isSameAccount || !phone.mCloudTimestamps.empty()) return lead;
+    return cloud.mSaveDataTimestamp > phone.mSaveDataTimestamp ? Lead::Cloud : Lead::Phone;
+}
+
+// Copies that were sent later stay known: a slow server may still store them.
+void Confirm(DataModel& record, int64_t timestamp) {
+    auto& copies = record.mCloudTimestamps;
+    auto known = std::ranges::find(copies, timestamp);
+    if (known == copies.end())
+        copies.insert(copies.begin(), timestamp);
+    else
+        copies.erase(copies.begin(), known);
+}
+
+void TakePlace(DataModel& record, const DataModel& cloud) {
+    constexpr size_t kMost = 200;  // a phone that was left behind longer ago asks its player
+    auto replaced = cloud.mEarlierTimestamps;
+    replaced.push_back(cloud.mSaveDataTimestamp);
+    auto& earlier = record.mEarlierTimestamps;
+    for (int64_t timestamp : replaced)
+        if (!Holds(earlier, timestamp)) earlier.push_back(timestamp);
+    if (earlier.size() > kMost) earlier.erase(earlier.begin(), earlier.end() - kMost);
+    record.mCloudTimestamps = {cloud.mSaveDataTimestamp};
+}

@@ -1,0 +1,163 @@
+// The player's record between phones, accounts and a server that can fail in every way.
+
+#include <thread>
+
+#include "GameTest.h"
+#include "PublisherServer.h"
+#include "core/Constant.h"
+#include "core/PlayerPrefsEx.h"
+#include "model/UserModel.h"
+#include "platform/RemoteData.h"
+#include "platform/SDKManager.h"
+#include "platform/ScriptedNetwork.h"
+#include "platform/sdk/KavoSettings.h"
+#include "platform/sdk/NetManager.h"
+
+using namespace KavoGameSDK_Core;
+
+namespace {
+
+class CloudSaveTest : public GameTest {
+  protected:
+    // Leaves the phone that was played on before.
+    void Open(TempFolder& phone, const std::string& account = "me") {
+        game.reset();
+        std::swap(folder.path, phone.path);
+        auto& settings = KavoSettings::Instance();
+        settings.ServerUrl = hasConnection ? server.Url() : "http://127.0.0.1:1";
+        settings.SignSalt = PublisherServer::kSalt;
+        auto network = std::make_shared<ScriptedNetwork>();
+        network->chosen = account;
+        OutsideSdks::Instance().social = network;
+        if (!hasConnection) ExpectError("获取公共参数失败");
+        Start();
+        std::swap(folder.path, phone.path);
+        NetManager::Instance().patience = patience;
+        Run(2.5f);
+        if (IsShown("LoginDialog/facebook")) Press("LoginDialog/facebook");
+    }
+    void Enter(TempFolder& phone, const std::string& account = "me") {
+        Open(phone, account);
+        ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
+        Press("enterGame");
+        Run(3);
+    }
+    template <class F>
+    static bool Await(F isSo) {
+        for (int i = 0; i < 3000 && !isSo(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            EngineTest::Run(1 / 60.f);
+        }
+        return isSo();
+    }
+    static UserModel& Player() { return UserModel::Instance(); }
+    static int64_t Gold() { return Player().PropCount(Constant::Gold_ID); }
+    // What the player would miss.
+    static std::string Progress() {
+        auto& player = Player();
+        return Save(player.mProps) + Save(player.mMyHeroInfos) + std::to_string(player.mUnlockChapterID);
+    }
+    int64_t GoldInCloud(const std::string& account = "me") {
+        auto record = ReadRemoteData(server.SaveOf(PublisherServer::UserOf(account)));
+        return record.data ? record.data->PropCount(Constant::Gold_ID) : 0;
+    }
+    // The records that gave way on that phone. The game has to be over.
+    static std::vector<SavedRecord> KeptRecords(const TempFolder& phone) {
+        Store store(phone.path + "/save.db");
+        std::vector<SavedRecord> kept;
+        for (auto& key : store.Keys())
+            if (key.starts_with("KEY_KEPT_RECORD/"))
+                kept.push_back(ReadRecord(std::get<StoredObject>(*store.Get(key)).text));
+        return kept;
+    }
+
+    bool hasConnection = true;
+    std::chrono::milliseconds patience = std::chrono::seconds(10);
+    PublisherServer server;
+    TempFolder first, second;
+};
+
+TEST_F(CloudSaveTest, NewPhone) {
+    Enter(first);
+    Player().UpdateProps(Constant::Gold_ID, 777'000);
+    Player().AddMyHero("Hero1002_1");
+    Player().mUnlockChapterID = 2;
+    Player().mUnlcokLevelID = 100201;
+    std::string progress = Progress();
+
+    Enter(second);
+    EXPECT_EQ(Progress(), progress);
+    Player().UpdateProps(Constant::Diamond_ID, 55);
+    progress = Progress();
+
+    Enter(first);
+    EXPECT_EQ(Progress(), progress);
+    EXPECT_TRUE(KeptRecords(second).empty());
+
+    // Both play on without a connection.
+    hasConnection = false;
+    Enter(second);
+    Player().UpdateProps(Constant::Wood_ID, 4000);
+    int64_t wood = Player().PropCount(Constant::Wood_ID);
+    Enter(first);
+    Player().UpdateProps(Constant::Gold_ID, 1000);
+    progress = Progress();
+
+    hasConnection = true;
+    Enter(first);
+    EXPECT_EQ(Progress(), progress);
+    Open(second);
+    ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
+    Run(10);
+    EXPECT_FALSE(IsShown("enterGame"));  // it waits for the player
+    Engine::Instance().BackKeyUp();
+    Press("PopComponent/cancel");  // it only offers to leave
+    PressTwice("WhichRecordDialog/cloud/choose");
+    ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
+    EXPECT_EQ(Progress(), progress);
+    game.reset();
+    auto kept = KeptRecords(second);
+    ASSERT_EQ(kept.size(), 1);
+    EXPECT_EQ(kept[0].data->PropCount(Constant::Wood_ID), wood);
+}
+
+// --- A server in trouble
+
+class ServerTrouble : public CloudSaveTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(ServerTrouble, KeepsNobodyFromPlayingAndLosesNothing) {
+    patience = std::chrono::milliseconds(100);
+    static const PublisherServer::Mishap kMishaps[] = {
+        {"away", "\n"},
+        {"silent", ""},
+        {"slow", WebServer::Reply("{}"), true, std::chrono::milliseconds(150)},
+        {"rubbish", WebServer::Reply("<html>")},
+        {"broken off", "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\n{\"status\": 200"},
+        {"refused", WebServer::Reply(R"({"status": 500, "message": "go away"})")},
+        {"done, but the answer is lost", "\n", true},
+    };
+    Enter(first);
+    for (auto& mishap : kMishaps) {
+        SCOPED_TRACE(mishap.name);
+        server.Suffer(GetParam(), &mishap);
+        Enter(first);
+        Player().UpdateProps(Constant::Gold_ID, 1000);
+        int64_t gold = Gold();
+        Run(65);
+        server.Recover();
+        Await([&] {
+            Run(5);
+            return GoldInCloud() >= gold;
+        });
+        EXPECT_GE(GoldInCloud(), gold);
+        Enter(first);
+        EXPECT_GE(Gold(), gold);
+        EXPECT_FALSE(IsShown("WhichRecordDialog"));
+    }
+    game.reset();
+    EXPECT_TRUE(KeptRecords(first).empty());
+}
+INSTANTIATE_TEST_SUITE_P(Requests, ServerTrouble,
+                         testing::Values("v1.index/token", "v1.user/getFile", "v1.user/saveFile"));
+
+}  // namespace
