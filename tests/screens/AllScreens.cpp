@@ -23,10 +23,12 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Ads.h"
+#include "rules/Cabins.h"
 #include "rules/ChallengeType.h"
 #include "rules/EntryType.h"
 #include "rules/Fleet.h"
 #include "rules/Goods.h"
+#include "rules/Heroes.h"
 #include "rules/Power.h"
 #include "rules/Unlock.h"
 
@@ -101,6 +103,9 @@ std::vector<Screen> AllScreens() {
     player.mTrainEventInfos.Add(7, {7, 4, 4});
     player.AddGiftPushInfo("HeroOffer1");
     player.AddFleetSkin(FleetSkin->FirstRow()->ID);
+    GoodsList offer;
+    for (size_t i = 0; i < 3; ++i) offer.push_back({GoodsType::Props, Treasure->GetAllDataList().at(i)->ID, 5});
+    player.OfferTreasures(offer);
     auto& guns = *StaticDataInterface::GunType;
     std::vector<Screen> screens = {
         {Constant::AdsAssistanceDialog},
@@ -112,7 +117,6 @@ std::vector<Screen> AllScreens() {
         {Constant::BoxInTheGroundDialog, {}, BoxIsland},
         {Constant::BuildShipDialog, {{"shipPart", true}}},
         {Constant::BuildShipDialog},
-        {Constant::BuildShipUpStageDialog},
         {Constant::BuyGunDialog, {}, {}, {"enter"}},
         {Constant::CabinBuildMsgDialog, {{"shipBuidType", ShipBuildType::AnimalHouse}}},
         {Constant::CabinBuildOneDialog},
@@ -212,7 +216,7 @@ std::vector<Screen> AllScreens() {
          {{"dealType", 1}, {"tradeGoodsInfo", TradeGoodsInfo{StaticDataInterface::Trade->FirstRow()->ID, 1234}}},
          Trade},
         {Constant::TradeDialog, {}, Trade},
-        {Constant::TreasureChooseOnceDialog},
+        {Constant::TreasureChooseOnceDialog, {}, {}, {"ButtonClick", "choose"}},
         {Constant::TreasureDialog, {}, {}, {"hunt"}, 8},
         {Constant::TribeDialog, {}, Tribe},
         {Constant::VoyageSettlementDialog, {}, ReceiveSalvageReward},
@@ -223,7 +227,10 @@ std::vector<Screen> AllScreens() {
         AddShips(screens);
     else
         screens.push_back({Constant::ShipFleetRemainDialog});
-    if (!GameFunction::IsUnlockShipPart(false)) screens.push_back({Constant::ShipPartRemainDialog});
+    if (!GameFunction::IsUnlockShipPart(false)) {
+        screens.push_back({Constant::ShipPartRemainDialog});
+        screens.push_back({Constant::BuildShipUpStageDialog});
+    }
     if (GameFunction::GetShipPartSuitData()) screens.push_back({Constant::ShipPartEffectDialog});
     return screens;
 }
@@ -242,6 +249,30 @@ void ComeFar() {
     for (auto& [id, slot] : player.mFleetSlotInfos) slot.level = 1;
     RunningManager::Instance().UpdateFunctionActiveIsOpen();
     player.InitActiveInfo();
+    player.InitFleetLevelTask();
+}
+
+// Collectibles, sailors and ships of the fleet, as far as there are any.
+void PutToWork() {
+    auto& player = Player();
+    for (auto room : {ShipBuildType::AnimalHouse, ShipBuildType::PlantHouse, ShipBuildType::TreasureHouse}) {
+        player.ShipBuildOnWearCollection(room, 1, GameFunction::GetAllCellectInfoInCollectType(room).at(0));
+        player.ShipBuildCollectiblesStartMake(room, 1);
+    }
+    auto idle = GameFunction::GetHeroNotOnShipBuild();
+    for (int ship : {10401, 10101})
+        if (!idle.empty()) {
+            player.FleetSlotOnWarHero(ship, idle.back());
+            idle.pop_back();
+        }
+    player.FleetShipStartUpLevelTechnology(10401, "TechPowder");
+    player.FleetShipStarMake(10501, "FormulaRope");
+    player.FleetStartTrade(10601, "OrderTea");
+    player.FleetStartRecruit(10701);
+    player.FleetStartAlchemy(10801);
+    player.StartSupervisor(11101, 1);
+    player.FleetStartReconnaissance(10201);
+    player.FleetStartDispatch(10301, 10201, 0, 0);
 }
 
 }  // namespace
@@ -275,4 +306,5 @@ void OwnEverything() {
     for (auto* gift : {"HeroOffer1", "GunOffer1"}) player.AddGiftPushInfo(gift);
     player.mOffLineRewardTime = 40'000;
     player.mActiveStartTimestampNow -= 4 * 86'400'000;  // fishing days and the crew's festival
+    PutToWork();
 }

@@ -57,10 +57,13 @@ class Outline : public Painter {
     Rect surface;
 
     void Draw(const Picture& picture, Rect, Rect place, const Matrix& toCanvas, Colour tint) override {
-        if (picture.path.find("light") == picture.path.npos) Fill(place, toCanvas, tint);  // a glow hides nothing
+        // A glow hides nothing, and a tick is meant to.
+        auto shows = [&](auto* part) { return picture.path.find(part) != picture.path.npos; };
+        if (!shows("light") && !shows("mark-tick")) Fill(place, toCanvas, tint);
     }
     void Fill(Rect place, const Matrix& toCanvas, Colour colour) override {
-        if (colour.a > 100) surface = Around(surface, Placed(place, toCanvas));
+        bool isTurned = toCanvas.b != 0;  // and covers less than it seems
+        if (colour.a > 100 && !isTurned) surface = Around(surface, Placed(place, toCanvas));
     }
     void Draw(const TextBlock& text, Vec2 origin, const Matrix& toCanvas, float) override {
         // A capital is about so high, and a Chinese character a little more.

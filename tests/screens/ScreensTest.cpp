@@ -10,6 +10,7 @@
 #include "actions/Battles.h"
 #include "core/Constant.h"
 #include "core/SceneHelper.h"
+#include "core/TextLanguage.h"
 #include "engine/controls/Canvas.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/draw/View.h"
@@ -65,6 +66,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         LookAtAll("home");
         ArriveAt(SailRouteEventType::Pub);
         Wait(2);  // the ship lies at anchor: nothing more comes up by itself
+        LookInTheOtherLanguage();
         for (auto& one : AllScreens()) Open(one);
         CloseAll();
         DialogManager::Instance().AddPopDialog(Translated("删除存档会丢失所有数据，确定要删除吗？"), nullptr,
@@ -133,6 +135,16 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         if (!isLong) return;
         Wait(0.5f);
         Look(dialog.name, {&dialog});
+    }
+    // Whatever stands there when the player changes it follows, there and back.
+    void LookInTheOtherLanguage() {
+        auto before = RunningManager::VersionLanguage();
+        for (auto next : {ChineseTexts() ? RunningManager::LANGUAGE::EN : RunningManager::LANGUAGE::TW, before}) {
+            RunningManager::SetVersionLanguage(next);
+            Wait(0.5f);
+            CloseAll();
+            LookAtAll("home");
+        }
     }
     // A fight, and the games that have a scene of their own.
     void LookAtPlay() {

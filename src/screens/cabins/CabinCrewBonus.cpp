@@ -27,9 +27,12 @@ void CabinCrewBonus::Show(ShipBuildType type) {
         mPAttrTxts[i]->object->Parent()->SetActive(isUsed);
         if (!isUsed) continue;
         mPAttrLabelTxts[i]->SetText(Utils::Replace(labels[i * 2 + 1], ":", ""));
-        mPAttrTxts[i]->SetText(
-            i == 0
-                ? fmt::format("+{}%", ToInt(100 * GameFunction::GetCabinCollectionOutPutAddition(type)))
-                : fmt::format("-{}", Utils::GetTimeHMS(ToLong(GameFunction::GetCabinCollectionNeedTimeAddtion(type)))));
+        if (i == 0) {
+            mPAttrTxts[i]->SetText(
+                fmt::format("+{}%", ToInt(100 * GameFunction::GetCabinCollectionOutPutAddition(type))));
+        } else {
+            int64_t saved = ToLong(GameFunction::GetCabinCollectionNeedTimeAddtion(type));
+            mPAttrTxts[i]->SetText((saved > 0 ? "-" : "") + Utils::GetTimeHMS(saved));
+        }
     }
 }

@@ -4,6 +4,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "ui/OnComponentTranslationText.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(ExplorePointItem)
@@ -16,7 +17,8 @@ void ExplorePointItem::Init(int eventID, Action<> choose) {
     auto* event = StaticDataInterface::SailEvent->GetSailEvent(eventID);
     if (!event) return;
     mEventName = Translated(event->EventName);
-    mNameTxt->SetText(mEventName);
+    mNameTxt->SetText(event->EventName);
+    mNameTxt->object->Get<OnComponentTranslationText>()->UpdateText();
     const std::string folder = "Common/ImageRes/EventPoint/";
     UnityHelper::UpdateSprite(folder + fmt::format("img_luopan_qpys{}.png", event->EventQuality), mQualityImg);
     UnityHelper::UpdateSprite(folder + event->EventIcon + ".png", mEventPointImg);
