@@ -54,7 +54,7 @@ void GameTest::Start(const std::string& scene) {
     options.saveFolder = folder.path;
     options.scene = scene;
     options.language = language;
-    options.seed = 1;
+    options.seed = seed;
     options.notch = hasNotch;
     game = std::make_unique<Game>(options);
     GameSettings::Instance().GAME_GUIDE_OFF = !hasLessons;

@@ -29,5 +29,6 @@ class GameTest : public EngineTest {
     bool hasLessons = false;
     bool hasNotch = false;
     bool isDrawn = false;  // pictures can be saved
+    unsigned seed = 1;
     std::unique_ptr<Game> game;
 };

@@ -7,10 +7,12 @@
 #include "StaticData/StaticTask.h"
 #include "battle/BattleManager.h"
 #include "engine/Engine.h"
+#include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
+#include "engine/store/Archive.h"
 #include "model/RunningManager.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
@@ -60,6 +62,8 @@ constexpr const char* kAnswers[] = {
     "BuildShipUpStageDialog/promote",
     "BuyGunDialog/gun1/get",
     "GoOnSail",
+    "mEightTrigramsArrayTran/point",
+    "SeaMapDialog/Close",  // the compass that shows the next sea covers all of it
     // and out
     "TradeDialog/GoOn",
     "MarketDialog/GoOn",
@@ -70,11 +74,28 @@ constexpr const char* kAnswers[] = {
 };
 // What is done where a quest leads, in the order of the taps.
 constexpr const char* kWork[] = {
-    "CabinBuildOneDialog/OneGet",  "CollectionBuildDialog/UpLv", "CollectionBuildDialog/StartBtn",
-    "CollectionBuildDialog/close", "QuickBuildDialog/UpLv",      "BuildShipDialog/upgrade",
-    "GunDialog/upgrade",           "MyHerosDialog/UpLv",         "BuyGunDialog/enter",
-    "TreasureDialog/hunt",         "TreasureDialog/raise",       "ShopDialog/hero1",
+    "CabinBuildOneDialog/OneGet",
+    "CollectionBuildDialog/UpLv",
+    "CollectionBuildDialog/StartBtn",
+    "CollectionBuildDialog/close",
+    "QuickBuildDialog/UpLv",
+    "BuildShipDialog/upgrade",
+    "GunDialog/upgrade",
+    "MyHerosDialog/UpLv",
+    "BuyGunDialog/enter",
+    "TreasureDialog/hunt",
+    "TreasureDialog/raise",
+    "ShopDialog/hero1",
+    "ShopDialog/gifts",
+    "FreeGift/buy",
+    "ShopDialog/exchange",
+    "ExChangeHeroDialog/buy",
+    "DungeonsWaveDialog/fight",
+    "DungeonsBossDialog/fight",
+    "ListOfFleetsDialog/tap",
+    "MyHerosDialog/fast",
 };
+constexpr Vec2 kBesideDrawer{20, 900};
 constexpr const char* kWaysOut[] = {"close", "Close", "back", "GoOn", "mask"};
 
 }  // namespace
@@ -86,7 +107,6 @@ fs::path DiligentPlayer::SaveAfter(int part) {
 void DiligentPlayer::Continue(int part, int after) {
     mPart = part;
     fs::remove_all(SaveAfter(part));
-    isDrawn = std::getenv("PLAYED_HOUR_PICTURES");
     if (after > 0) {
         ASSERT_TRUE(fs::exists(SaveAfter(after))) << "the part before this one failed";
         ContinueFrom(SaveAfter(after));
@@ -100,7 +120,7 @@ void DiligentPlayer::TearDown() {
     Note("end");
     for (auto& note : mNotes) std::cout << note << "\n";
     game.reset();
-    if (HasFailure()) return;
+    if (HasFailure() || mPart == 0) return;
     std::ofstream(folder.path + "/now") << Clock::Now();
     fs::create_directories(SaveAfter(mPart));
     fs::copy(folder.path, SaveAfter(mPart), fs::copy_options::recursive);
@@ -147,6 +167,33 @@ void DiligentPlayer::ComeBackAfter(float hours, bool isClosed) {
     Wait(1);
 }
 
+std::vector<Object*> DiligentPlayer::DotsIn(const std::string& screen) {
+    std::vector<Object*> dots;
+    auto* root = Game::Find(screen);
+    if (!root) return dots;
+    for (auto* image : root->GetAllBelow<Image>())
+        if (image->object->IsActiveInTree() && image->GetPicture() == FindPicture("ui/mark-dot"))
+            dots.push_back(image->object);
+    return dots;
+}
+
+bool DiligentPlayer::TapDot(const std::string& screen) {
+    for (auto* control : DotsIn(screen)) {
+        while (control && !control->Get<PointerTarget>()) control = control->Parent();
+        if (!control || !IsReachable(*control)) continue;
+        TapAt(Input::PixelOf(*control));
+        Wait(1);
+        return true;
+    }
+    return false;
+}
+
+bool DiligentPlayer::TakeIn(const std::string& dialog) {
+    for (auto* button : {"take", "get", "receive", "mLightFrame"})
+        if (Tap(dialog + "/" + button)) return true;
+    return TapDot(dialog);
+}
+
 // --- What a player does next
 
 bool DiligentPlayer::React() {
@@ -181,9 +228,9 @@ void DiligentPlayer::Act() {
         mLater["work"] = Time() + 2;
         if (Tap("mShipEventComponent")) return;
     }
-    for (auto errand :
-         {&DiligentPlayer::DoTask, &DiligentPlayer::BuildUp, &DiligentPlayer::RaiseGuns, &DiligentPlayer::TrainCrew,
-          &DiligentPlayer::Forge, &DiligentPlayer::StartFight, &DiligentPlayer::UseCompass})
+    for (auto errand : {&DiligentPlayer::DoTask, &DiligentPlayer::BuildUp, &DiligentPlayer::RaiseGuns,
+                        &DiligentPlayer::TrainCrew, &DiligentPlayer::TendRooms, &DiligentPlayer::Forge,
+                        &DiligentPlayer::StartFight, &DiligentPlayer::UseCompass, &DiligentPlayer::FollowDots})
         if ((this->*errand)()) {
             mIdle = 0;
             return;
@@ -210,7 +257,7 @@ bool DiligentPlayer::Tap(const std::string& path) {
 
 bool DiligentPlayer::AnswerScreen() {
     if (Tap("TreasureChooseOnceDialog/ButtonClick")) return Tap("TreasureChooseOnceDialog/choose");
-    if (IsShown("OffLineDialog/mGoodsItems")) return Tap("OffLineDialog/reward1");  // it stays open
+    if (IsShown("OffLineDialog/mGoodsItems") && Tap("OffLineDialog/reward1")) return true;  // it stays open
     return std::ranges::any_of(kAnswers, [this](auto* answer) { return Tap(answer); });
 }
 
@@ -221,7 +268,12 @@ bool DiligentPlayer::LeaveScreen() {
 }
 
 void DiligentPlayer::Fight() {
-    if (IsShown("ChapterEndDialog/Leave")) mLater["fight"] = Time() + 180;  // something has to change first
+    if (int fight = BattleManager::Instance().mCurBattleChapterData.levelID; Tap("ChapterEndDialog/Leave")) {
+        mLater["fight"] = Time() + 180;  // something has to change first
+        ++mLost[fight];
+        Note(fmt::format("lost {}", fight));
+        return;
+    }
     if (!Tap("mHud/mImageCanUse") && !AnswerScreen()) Wait(0.5f);
 }
 
@@ -253,7 +305,8 @@ bool DiligentPlayer::BuildUp() {
 
 bool DiligentPlayer::RaiseGuns() {
     bool hasNew = IsShown("DownWidget/Deck/isNew/mRedTip");
-    if (mLater["guns"] > Time() || !IsShown("DownWidget/Deck/mRedTip") || !Tap("DownWidget/Deck")) return false;
+    if (mLater["guns"] > Time() || (!IsShown("DownWidget/Deck/mRedTip") && !hasNew) || !Tap("DownWidget/Deck"))
+        return false;
     for (int place = 1; place <= 8; ++place) {
         std::string gun = fmt::format("GunDialog/gun{}", place);
         if (!IsShown(gun + "/mGunRed") || !Tap(gun)) continue;
@@ -261,10 +314,8 @@ bool DiligentPlayer::RaiseGuns() {
     }
     if (hasNew && Tap("GunDialog/change")) {
         for (int page = 0; page < 5 && !IsShown("mChangeGunDialog/mGunRed"); ++page) Tap("GunDialog/worse");
-        if (Tap("mChangeGunDialog/mGunRed")) {
-            auto gain = Game::Find("mFightPowerValueTxt")->Get<Text>()->colour;  // green or red
-            if (gain.g > gain.r) Tap("GunDialog/mount");
-        }
+        for (int gun = 0; gun < 8 && Tap("mChangeGunDialog/mGunRed");) ++gun;  // seen
+        MountGuns();
     }
     mLater["guns"] = Time() + 10;
     Tap("GunDialog/Close");
@@ -273,9 +324,44 @@ bool DiligentPlayer::RaiseGuns() {
 
 bool DiligentPlayer::TrainCrew() {
     if (mLater["crew"] > Time() || !IsShown("DownWidget/MyHero/mRedTip") || !Tap("DownWidget/MyHero")) return false;
-    if (Tap("MyHerosDialog/mUpRedObj") || Tap("MyHerosDialog/Hero1001/ButtonClick"))
-        for (int i = 0; i < 10 && IsShown("MyHerosDialog/mLvRedObj"); ++i) Tap("MyHerosDialog/UpLv");
     mLater["crew"] = Time() + 30;
+    for (int sailor = 0; sailor < 8; ++sailor) {
+        if (!Tap("MyHerosDialog/mUpRedObj") && (sailor > 0 || !Tap("MyHerosDialog/Hero1001/ButtonClick"))) break;
+        for (int i = 0; i < 10 && IsShown("MyHerosDialog/mLvRedObj"); ++i) Tap("MyHerosDialog/UpLv");
+        if (IsShown("MyHerosDialog/mStarRedObj") && Tap("MyHerosDialog/UpStar")) {
+            Tap("HeroUpStarDialog/UpStar");
+            LeaveScreen();
+        }
+        Tap("MyHerosDialog/CloseBtn");
+    }
+    return true;
+}
+
+// All guns that are better than those in place.
+void DiligentPlayer::MountGuns() {
+    for (auto& [place, gun] : OrderedMap(Player().mGunSlotInfos)) {
+        if (!Tap(fmt::format("GunDialog/gun{}", place))) continue;
+        Tap("GunDialog/change");
+        for (int page = 0; page < 3; ++page) Tap("GunDialog/better");
+        if (!IsShown("mFightPowerValueTxt")) continue;
+        auto gain = Game::Find("mFightPowerValueTxt")->Get<Text>()->colour;  // green or red
+        if (gain.g > gain.r) Tap("GunDialog/mount");
+    }
+}
+
+// Below deck: what is ready, who is idle, and what can be made larger.
+bool DiligentPlayer::TendRooms() {
+    if (!mIsThorough || mLater["rooms"] > Time() || !IsShown("DownWidget/Treasure/mRedTip") ||
+        !Tap("DownWidget/Treasure"))
+        return false;
+    mLater["rooms"] = Time() + 120;
+    for (auto* button : {"OneGet", "OneKeyPlant", "OneKeyOnWar"})
+        if (Tap(std::string("CabinBuildOneDialog/") + button)) AnswerScreen();
+    for (int site = 0; site < 8 && Tap("CabinBuildOneDialog/mCanBuildStateObj"); ++site) {
+        bool isBuilt = Tap("QuickBuildDialog/UpLv");
+        if (IsShown("QuickBuildDialog")) Tap("QuickBuildDialog/Close");
+        if (!isBuilt) break;
+    }
     return true;
 }
 
@@ -292,15 +378,49 @@ bool DiligentPlayer::StartFight() {
     if (mLater["fight"] > Time() || !level || Player().mSailExplore < float(level->LevelProgress) || !Tap("SeaMap"))
         return false;
     mLater["fight"] = Time() + 30;
-    if (!IsShown("SeaMapDialog/mLevelDifficultyImg")) Tap("SeaMapDialog/challenge");
+    // Who hasn't grown for a while tries it all the same.
+    float power = RunningManager::Instance().CurFightPower();
+    if (power > mPower * 1.03f) {
+        mPower = power;
+        mLater["dare"] = Time() + 900;
+    }
+    if (!IsShown("SeaMapDialog/mLevelDifficultyImg") || mLater["dare"] <= Time()) {
+        Note(fmt::format("fight {} at {:.2f}", level->Id, power / float(level->TargetAttributeScore)));
+        mLater["dare"] = Time() + 900;
+        Tap("SeaMapDialog/challenge");
+    }
     return true;
 }
 
 bool DiligentPlayer::UseCompass() {
     if (Player().mShipCompassTimes <= 0 || mLater["compass"] > Time() || !Tap("ExploreBtn")) return false;
     mLater["compass"] = Time() + 20;
-    for (int i = 0; i < 20 && !IsShown("mEightTrigramsArrayTran/point"); ++i) Wait(0.5f);
-    Wait(3);
-    Tap("mEightTrigramsArrayTran/point");
     return true;
+}
+
+// Whatever else the home screen marks.
+bool DiligentPlayer::FollowDots() {
+    if (!mIsThorough) return false;
+    if (IsShown("More/Panel/Grid") && !IsShown("More/Panel/Grid/mRedTip")) TapAt(kBesideDrawer);
+    for (auto* control : DotsIn("MainDialog")) {
+        while (control && !control->Get<PointerTarget>()) control = control->Parent();
+        if (!control || !IsReachable(*control)) continue;
+        std::string path = control->Path();
+        if (mLater[path] > Time()) continue;
+        mLater[path] = Time() + 120;
+        Note("dot " + path);
+        TapAt(Input::PixelOf(*control));
+        Wait(1);
+        for (int inVain = 0; inVain < 3;) {
+            auto before = Player().mProps;
+            auto* dialog = DialogManager::Instance().GetTopDialog();
+            bool isDone = AnswerScreen();
+            for (auto* work : kWork) isDone |= Tap(work);
+            if (dialog && dialog == DialogManager::Instance().GetTopDialog()) isDone |= TakeIn(dialog->object->name);
+            if (!isDone || !BattleManager::Instance().mIsSail) break;
+            inVain = engine::Equal(before, Player().mProps) ? inVain + 1 : 0;
+        }
+        return true;
+    }
+    return false;
 }

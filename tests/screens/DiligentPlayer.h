@@ -12,6 +12,8 @@
 
 class DiligentPlayer : public NewPlayer {
   protected:
+    DiligentPlayer() { isDrawn = std::getenv("PLAYED_HOUR_PICTURES"); }
+
     // Each part of the game goes on from the save of the one before it, or of another. `part` counts from 1.
     void Continue(int part) { Continue(part, part - 1); }
     void Continue(int part, int after);
@@ -42,10 +44,21 @@ class DiligentPlayer : public NewPlayer {
     bool AnswerScreen();
     // Until no screen is open.
     void GoHome();
+    // The red dots on a screen, and whether one of them could be followed.
+    static std::vector<Object*> DotsIn(const std::string& screen);
+    bool TapDot(const std::string& screen);
+    // A reward, or where the screen marks one.
+    bool TakeIn(const std::string& dialog);
     // With the game left open behind others, or closed.
     void ComeBackAfter(float hours, bool isClosed);
 
+    bool mIsThorough = false;             // also goes after every dot, not only what brings the story on
     std::map<std::string, float> mLater;  // what was in vain, and when to try again
+    std::map<int, int> mLost;             // fights, and how often in a row
+    float mIdle = 0;                      // seconds for which there has been nothing to do
+
+    std::vector<std::string> mNotes;
+    int64_t mStart = 0;
 
   private:
     static std::filesystem::path SaveAfter(int part);
@@ -54,18 +67,19 @@ class DiligentPlayer : public NewPlayer {
     void Fight();
     bool BuildUp();
     bool RaiseGuns();
+    void MountGuns();
     bool TrainCrew();
+    bool TendRooms();
     bool DoTask();
     bool StartFight();
     bool UseCompass();
     bool Forge();
+    bool FollowDots();
 
     int mPart = 0;
-    int64_t mStart = 0;
-    float mIdle = 0;   // seconds for which there was nothing to do
     float mStuck = 0;  // … for which a screen could not be left
+    float mPower = 0;  // for which the last step took long
     std::string mLastTap;
     int mSameTaps = 0;
     std::set<std::string> mSeen;  // screens and lessons with a picture
-    std::vector<std::string> mNotes;
 };

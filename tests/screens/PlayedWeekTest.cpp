@@ -50,8 +50,6 @@ class PlayedWeek : public DiligentPlayer {
         for (int i = 0; i < 20 && AnswerScreen(); ++i) Wait(0.1f);
     }
     void Buy(const std::string& offer);
-    static std::vector<Object*> DotsIn(const std::string& screen);
-    bool TapDot(const std::string& screen);
     void TakeAllIn(const std::string& dialog);
 };
 
@@ -91,34 +89,8 @@ bool PlayedWeek::HasDot(const std::string& button) {
     return hasDot;
 }
 
-std::vector<Object*> PlayedWeek::DotsIn(const std::string& screen) {
-    std::vector<Object*> dots;
-    auto* root = Game::Find(screen);
-    if (!root) return dots;
-    for (auto* image : root->GetAllBelow<Image>())
-        if (image->object->IsActiveInTree() && image->GetPicture() == FindPicture("ui/mark-dot"))
-            dots.push_back(image->object);
-    return dots;
-}
-
-bool PlayedWeek::TapDot(const std::string& screen) {
-    for (auto* control : DotsIn(screen)) {
-        while (control && !control->Get<PointerTarget>()) control = control->Parent();
-        if (!control || !IsReachable(*control)) continue;
-        TapAt(Input::PixelOf(*control));
-        Wait(1);
-        return true;
-    }
-    return false;
-}
-
 void PlayedWeek::TakeAllIn(const std::string& dialog) {
-    auto take = [&] {
-        for (auto* button : {"take", "get", "receive", "mLightFrame"})
-            if (Tap(dialog + "/" + button)) return true;
-        return TapDot(dialog);
-    };
-    for (int taps = 0; take(); ++taps) {
+    for (int taps = 0; TakeIn(dialog); ++taps) {
         ASSERT_LT(taps, 60) << "there is always more: " << Situation();
         AnswerAll();
     }

@@ -1,0 +1,126 @@
+// From the first word to the end of the story and beyond: a part for each sea, and one for what remains.
+//
+// The record with which somebody reached a sea stands in tests/screens/voyage, and each part plays a short stretch from
+// there. It is plain text, and opened as the game opens a player's: what has been renamed or taken out since is found.
+// To play all of it, and make the records anew:
+//
+//     WHOLE_VOYAGE=tests/screens/voyage build/tests --gtest_filter='*WholeVoyage*'
+//
+// With another folder, and another number in WHOLE_VOYAGE_LUCK, somebody else plays.
+
+#include <fstream>
+#include <iostream>
+#include <nlohmann/json.hpp>
+
+#include "DiligentPlayer.h"
+#include "core/Constant.h"
+#include "core/PlayerPrefsEx.h"
+#include "model/RunningManager.h"
+#include "rules/Unlock.h"
+
+using nlohmann::json;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int kSeas = 5;
+constexpr float kStretch = 8, kHour = 60;  // minutes
+
+class WholeVoyage : public DiligentPlayer, public testing::WithParamInterface<int> {
+  protected:
+    WholeVoyage();
+    void Begin();
+    void PlayStretch();
+    void PlayToTheEnd();
+
+    const int mSea = GetParam();
+    const char* const mAsked = std::getenv("WHOLE_VOYAGE");
+
+  private:
+    fs::path RecordOf(int sea) const;
+    bool IsThrough() const;
+};
+
+WholeVoyage::WholeVoyage() {
+    mIsThorough = true;
+    if (auto* luck = std::getenv("WHOLE_VOYAGE_LUCK")) seed = unsigned(std::stoul(luck));
+}
+
+fs::path WholeVoyage::RecordOf(int sea) const {
+    fs::path folder = mAsked ? fs::path(mAsked) : fs::path(__FILE__).parent_path() / "voyage";
+    return folder / fmt::format("sea{}.json", sea);
+}
+
+// Everything in the old record that the new one doesn't know.
+void ExpectKnown(const json& old, const json& now, const std::string& path) {
+    if (old.is_object() && now.is_object())
+        for (auto& [name, part] : old.items()) {
+            EXPECT_TRUE(now.contains(name)) << path << "/" << name << " is gone: make the records anew";
+            if (now.contains(name)) ExpectKnown(part, now[name], path + "/" + name);
+        }
+    if (old.is_array() && now.is_array() && old.size() == now.size())
+        for (size_t i = 0; i < old.size(); ++i) ExpectKnown(old[i], now[i], fmt::format("{}/{}", path, i));
+}
+
+// A field of it on each line.
+void WriteRecord(const fs::path& path, const json& record) {
+    std::ofstream file(path);
+    file << fmt::format("{{\"kind\":{},\"fmt\":{},\"data\":", record["kind"].dump(), record["fmt"].dump());
+    const char* before = "{\n";
+    for (auto& [name, value] : record["data"].items())
+        file << std::exchange(before, ",\n") << json(name).dump() << ":" << value.dump();
+    file << "\n}}\n";
+}
+
+void WholeVoyage::Begin() {
+    if (mSea > 1) {
+        std::ifstream file(RecordOf(mSea));
+        ASSERT_TRUE(file) << RecordOf(mSea) << " is missing";
+        auto record = json::parse(file);
+        ExpectKnown(record, json::parse(engine::Save(engine::Load<UserModel>(record.dump()))), "");
+        Clock::SetNow(record["data"]["mSaveDataTimestamp"]);
+        PlayerPrefsEx::SetFolder(folder.path);
+        PlayerPrefsEx::Put(Constant::KEY_USER_SAVE_DATA, StoredObject{record.dump()});
+    }
+    EnterGame();
+    mStart = Clock::Now();
+}
+
+bool WholeVoyage::IsThrough() const {
+    return Player().mUnlockChapterID > mSea && Player().mChapterState == ChapterState::None;
+}
+
+void WholeVoyage::PlayStretch() {
+    float power = RunningManager::Instance().CurFightPower();
+    PlayUntil([&] { return Time() > kStretch * 60; }, kStretch + 3);
+    EXPECT_GT(RunningManager::Instance().CurFightPower(), power) << "nothing has helped the ship";
+}
+
+// An hour a day.
+void WholeVoyage::PlayToTheEnd() {
+    for (int day = 1; !IsThrough(); ++day) {
+        float end = Time() + kHour * 60;
+        PlayUntil([&] { return Time() > end || IsThrough(); }, kHour + 20);
+        GoHome();
+        ASSERT_FALSE(HasFailure());
+        if (IsThrough()) break;
+        ASSERT_LT(day, 12) << "nobody waits so long: " << Situation();
+        ComeBackAfter(23, day % 2 == 0);
+    }
+    Player().SaveData();
+    fs::create_directories(RecordOf(mSea + 1).parent_path());
+    WriteRecord(RecordOf(mSea + 1), json::parse(engine::Save(Player())));
+}
+
+TEST_P(WholeVoyage, Sea) {
+    Begin();
+    if (HasFatalFailure()) return;
+    if (mAsked && mSea <= kSeas)
+        PlayToTheEnd();
+    else
+        PlayStretch();
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, WholeVoyage, testing::Range(1, kSeas + 2));
+
+}  // namespace
