@@ -1,36 +1,24 @@
 #include "GameTest.h"
 
+#include "WordFault.h"
 #include "core/GameSettings.h"
 #include "core/TextLanguage.h"
-#include "core/Utils/Text.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 
 namespace {
-// "nan" and the like as a word.
-bool HasNoNumber(const std::string& text) {
-    auto isLetter = [&](size_t at) { return at < text.size() && std::isalpha(static_cast<unsigned char>(text[at])); };
-    for (auto* word : {"nan", "inf"})
-        if (size_t at = text.find(word); at != std::string::npos && !isLetter(at - 1) && !isLetter(at + 3)) return true;
-    return false;
-}
-
 void ExpectGoodTexts(const Object& object) {
     if (!object.IsActive()) return;
-    if (auto* control = object.Get<Text>()) {
-        auto& text = control->GetText();
-        // A language is named in its own words.
-        bool isChinese = Utils::HasChinese(text) && text != "繁體中文" && text != "文";
-        if (isChinese || text.find('{') != std::string::npos || HasNoNumber(text))
-            ADD_FAILURE() << "not in English, or not filled in: " << object.Path() << ": " << text;
-    }
+    if (auto* text = object.Get<Text>())
+        if (auto fault = WordFault(text->GetText()); !fault.empty())
+            ADD_FAILURE() << object.Path() << " \"" << text->GetText() << "\" " << fault;
     for (auto* child : object.Children()) ExpectGoodTexts(*child);
 }
 }  // namespace
 
 void GameTest::Run(float seconds) {
     EngineTest::Run(seconds);
-    if (ChineseTexts()) return;
+    if (ChineseTexts()) return;  // names of files and of the developers' tools stay English
     ExpectGoodTexts(Engine::Instance().Kept());
     ExpectGoodTexts(Engine::Instance().Scene());
 }

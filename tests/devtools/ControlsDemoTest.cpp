@@ -3,42 +3,11 @@
 #include "GameTest.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/InputField.h"
-#include "engine/draw/View.h"
-#include "model/RunningManager.h"
+#include "screens/ScreenCheck.h"
 
 namespace {
 
-class ControlsDemoTest : public GameTest {
-  protected:
-    struct Shown {
-        const Text* text;
-        Rect place;  // on the window
-    };
-    // What can be seen of them: a list cuts its rows off on purpose.
-    static void Collect(const Object& object, Rect seen, std::vector<Shown>& all) {
-        if (!object.IsActive()) return;
-        auto toWindow = View::ToWindow(object);
-        auto onWindow = [&](Rect area) {
-            Vec2 a = toWindow * Vec2{area.x, area.y + area.height}, b = toWindow * Vec2{area.x + area.width, area.y};
-            return Rect{a.x, a.y, b.x - a.x, b.y - a.y};
-        };
-        if (auto* text = object.Get<Text>(); text && !text->GetText().empty()) {
-            Rect letters = onWindow(text->Letters()), common = Common(letters, seen);
-            if (common.width > 0 && common.height > 0) all.push_back({text, common});
-        }
-        if (object.AsPanel() && object.AsPanel()->Clips()) seen = Common(seen, onWindow(object.AsPanel()->Area()));
-        for (auto* child : object.Children()) Collect(*child, seen, all);
-    }
-    static Rect Common(Rect a, Rect b) {
-        float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-        return {x, y, std::min(a.x + a.width, b.x + b.width) - x, std::min(a.y + a.height, b.y + b.height) - y};
-    }
-    static std::vector<Shown> Texts() {
-        std::vector<Shown> all;
-        Collect(*Game::Find("ControlsDemo"), {0, 0, 1080, 1920}, all);
-        return all;
-    }
-};
+using ControlsDemoTest = GameTest;
 
 TEST_F(ControlsDemoTest, NoTextIsCutOffCoveredOrUntranslated) {
     Start("ControlsDemo");
@@ -49,25 +18,16 @@ TEST_F(ControlsDemoTest, NoTextIsCutOffCoveredOrUntranslated) {
             SCOPED_TRACE(testing::Message() << tongue << " " << page);
             Press(page);
             Run(0.5f);
-            auto texts = Texts();
+            auto& demo = *Game::Find("ControlsDemo");
+            auto texts = demo.GetAllBelow<Text>();
             EXPECT_GT(texts.size(), 12u);
-            bool anyChinese = false;
-            for (auto& one : texts) {
-                auto& words = one.text->GetText();
-                anyChinese |= Utils::HasChinese(words);
-                Vec2 letters = one.text->Letters().Size(), room = one.text->Size();
-                EXPECT_LE(letters.x, room.x + 0.1f) << words;
-                EXPECT_LE(letters.y, room.y + 0.1f) << words;
-                EXPECT_TRUE(one.place.x >= 0 && one.place.y >= 0 && one.place.x + one.place.width <= 1080 &&
-                            one.place.y + one.place.height <= 1920)
-                    << words;
-                for (auto& other : texts) {
-                    if (&other <= &one) continue;
-                    Rect common = Common(one.place, other.place);
-                    EXPECT_FALSE(common.width > 1 && common.height > 1) << words << " and " << other.text->GetText();
-                }
-            }
-            EXPECT_EQ(anyChinese, chinese);
+            EXPECT_EQ(
+                std::ranges::any_of(
+                    texts,
+                    [](auto* text) { return text->object->IsActiveInTree() && Utils::HasChinese(text->GetText()); }),
+                chinese);
+            // The styles have English names.
+            for (auto& fault : FindFaults(demo)) EXPECT_TRUE(fault.ends_with("another language")) << fault;
         }
     }
 }

@@ -1,10 +1,8 @@
 #include "ScreenCheck.h"
 
 #include <algorithm>
-#include <regex>
 
-#include "core/TextLanguage.h"
-#include "core/Utils/Text.h"
+#include "WordFault.h"
 #include "engine/Engine.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
@@ -227,15 +225,5 @@ class Check {
 };
 
 }  // namespace
-
-std::string WordFault(std::string_view view) {
-    static const std::regex tags("</?color[^>]*>"), gaps(R"(\{|<\d|\\n|%[sd]|\b(nan|inf|null|NaN|TODO)\b)"),
-        keys(R"([a-z][A-Z]|[A-Za-z]_[A-Za-z0-9]|[A-Za-z]{3}[0-9])"), latin("[A-Za-z]{3}");
-    std::string text = std::regex_replace(std::string(view), tags, "");
-    if (std::regex_search(text, gaps)) return "has a gap";
-    if (std::regex_search(text, keys)) return "is a key, no text";
-    if (ChineseTexts() ? std::regex_search(text, latin) : Utils::HasChinese(text)) return "is in another language";
-    return "";
-}
 
 std::vector<std::string> FindFaults(Object& screen) { return Check(screen).faults; }

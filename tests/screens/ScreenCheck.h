@@ -3,7 +3,6 @@
 // language, pictures that are missing, buttons that no finger reaches.
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -12,5 +11,3 @@ class Object;
 
 // Everything wrong with what shows of it, each with the place where it is.
 std::vector<std::string> FindFaults(engine::Object& screen);
-// What a player who reads the language of the moment would wonder about, or "".
-std::string WordFault(std::string_view text);

@@ -1,5 +1,6 @@
 #include "ScreenCheck.h"
 
+#include "WordFault.h"
 #include "core/TextLanguage.h"
 #include "engine/object/TemplateTest.h"
 

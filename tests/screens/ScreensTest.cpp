@@ -33,10 +33,8 @@ void ArriveAt(SailRouteEventType event) {
 // What looks like a fault and is none.
 bool IsMeant(const std::string& fault) {
     constexpr const char* kMeant[] = {
-        "LoadingComponent/mRootNode/Panel/mRootEN/",       // the game's name has a double edge
-        "ChangeLanguageDialog/",                           // names each language in its own words
-        "SettingDialog/window/inside/Column/Row/mUserID",  // is made of any letters
-        "BuyGunDialog/mCanBuyStateObj/mContentTran/",      // the next rooms wait beside the screen
+        "LoadingComponent/mRootNode/Panel/mRootEN/",   // the game's name has a double edge
+        "BuyGunDialog/mCanBuyStateObj/mContentTran/",  // the next rooms wait beside the screen
     };
     return std::ranges::any_of(kMeant, [&](auto* part) { return fault.find(part) != fault.npos; });
 }
