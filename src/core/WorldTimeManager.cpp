@@ -68,7 +68,7 @@ void WorldTimeManager::MessageCallbackHandler(const std::string& route, const Va
 
 Task<> WorldTimeManager::Query(std::string server, std::shared_ptr<Cycle> cycle) {
     try {
-        auto ask = [server](const std::stop_token& stop) { return SntpQuery(server, stop) - Clock::Now(); };
+        auto ask = [server](const StopToken& stop) { return SntpQuery(server, stop) - Clock::Now(); };
         auto asking = InBackground(ask);
         int64_t offset = co_await asking;
         if (!cycle->offset) cycle->offset = offset;

@@ -5,25 +5,21 @@
 //   auto picture = co_await reading;
 //
 // What it throws arrives at co_await. It must not touch the game, whose objects belong to the main thread: it takes
-// copies along and hands back a result. The game ends only after it: work that waits long takes a std::stop_token,
-// which tells it that nobody wants the result any more.
+// copies along and hands back a result. The game ends only after it: work that waits long takes a StopToken, which
+// tells it that nobody wants the result any more.
 
 #include <chrono>
 #include <future>
-#include <stop_token>
 
+#include "StopToken.h"
 #include "object/Task.h"
 
 namespace engine {
 namespace detail {
 
-struct StopAtEnd : std::stop_source {
-    ~StopAtEnd() { request_stop(); }
-};
-
 template <class F>
-auto CallWork(F& work, const std::stop_token& token) {
-    if constexpr (std::is_invocable_v<F&, std::stop_token>)
+auto CallWork(F& work, const StopToken& token) {
+    if constexpr (std::is_invocable_v<F&, StopToken>)
         return work(token);
     else
         return work();
@@ -34,7 +30,7 @@ Task<> RunInBackground(F work, Task<T> result) {
     try {
         std::future<decltype(CallWork(work, {}))> future;
         StopAtEnd ending;  // before the future waits for the thread
-        auto call = [work = std::move(work), token = ending.get_token()]() mutable { return CallWork(work, token); };
+        auto call = [work = std::move(work), token = ending.token]() mutable { return CallWork(work, token); };
         future = std::async(std::launch::async, std::move(call));
         auto isOver = [&future] { return future.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
         co_await Until(isOver);

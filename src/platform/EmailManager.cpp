@@ -7,7 +7,7 @@ namespace EmailManager {
 namespace {
 
 Task<> Send(std::string server, int port, std::string password, Mail mail) {
-    auto sending = InBackground([=](const std::stop_token& stop) { SendMail(server, port, password, mail, stop); });
+    auto sending = InBackground([=](const StopToken& stop) { SendMail(server, port, password, mail, stop); });
     co_await sending;
 }
 

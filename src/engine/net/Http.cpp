@@ -15,7 +15,7 @@ size_t Append(const char* part, size_t size, size_t count, void* answer) {
     return size * count;
 }
 
-HttpAnswer Ask(const HttpRequest& request, const std::stop_token& stop) {
+HttpAnswer Ask(const HttpRequest& request, const StopToken& stop) {
     Transfer transfer(stop);
     Lines headers;
     for (auto& [name, value] : request.headers) headers.Add(value.empty() ? name + ";" : name + ": " + value);
@@ -45,7 +45,7 @@ HttpAnswer Ask(const HttpRequest& request, const std::stop_token& stop) {
 Task<HttpAnswer> AskServer(HttpRequest request) {
     HttpAnswer answer;
     try {
-        auto asking = InBackground([request](const std::stop_token& stop) { return Ask(request, stop); });
+        auto asking = InBackground([request](const StopToken& stop) { return Ask(request, stop); });
         answer = co_await asking;
     } catch (const std::exception& failure) {
         answer.failure = failure.what();

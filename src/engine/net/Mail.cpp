@@ -12,7 +12,7 @@
 namespace engine {
 
 void SendMail(const std::string& server, int port, const std::string& password, const Mail& mail,
-              const std::stop_token& stop) {
+              const StopToken& stop) {
     Transfer transfer(stop);
     Lines recipients, headers;
     recipients.Add(mail.to);

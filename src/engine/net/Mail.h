@@ -1,8 +1,9 @@
 #pragma once
 // Sends a mail.
 
-#include <stop_token>
 #include <string>
+
+#include "../StopToken.h"
 
 namespace engine {
 
@@ -13,6 +14,6 @@ struct Mail {
 // Through the server's encrypted door only; the sender logs in with the password. Waits for the server, so call it in
 // the background; throws when the mail was not sent.
 void SendMail(const std::string& server, int port, const std::string& password, const Mail& mail,
-              const std::stop_token& stop = {});
+              const StopToken& stop = {});
 
 }  // namespace engine

@@ -32,7 +32,7 @@ uint32_t Number(const uint8_t* bytes) {
 
 }  // namespace
 
-int64_t SntpQuery(const std::string& server, const std::stop_token& stop) {
+int64_t SntpQuery(const std::string& server, const StopToken& stop) {
     size_t colon = server.rfind(':');
     std::string port = colon == server.npos ? "123" : server.substr(colon + 1);
     addrinfo hints{}, *found = nullptr;
@@ -49,7 +49,7 @@ int64_t SntpQuery(const std::string& server, const std::stop_token& stop) {
     uint8_t packet[48] = {0x1B};  // version 3, from a client
     Check(send(socket.id, packet, sizeof packet, 0) == sizeof packet, "not sent");
     ssize_t size = -1;
-    for (int waits = 0; size < 0 && waits < 90 && !stop.stop_requested(); ++waits) {
+    for (int waits = 0; size < 0 && waits < 90 && !stop.IsStopped(); ++waits) {
         size = recv(socket.id, packet, sizeof packet, 0);
         if (size < 0 && errno != EAGAIN) break;
     }

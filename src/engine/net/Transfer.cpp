@@ -13,7 +13,7 @@ void Lines::Add(const std::string& line) {
     mFirst.reset(longer);
 }
 
-Transfer::Transfer(std::stop_token stop) : mCurl(curl_easy_init(), &curl_easy_cleanup), mStop(std::move(stop)) {
+Transfer::Transfer(StopToken stop) : mCurl(curl_easy_init(), &curl_easy_cleanup), mStop(std::move(stop)) {
     if (!mCurl) throw std::bad_alloc();
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_NOPROGRESS, 0L);
@@ -23,7 +23,7 @@ Transfer::Transfer(std::stop_token stop) : mCurl(curl_easy_init(), &curl_easy_cl
 
 int Transfer::Progress(void* self, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     auto& transfer = *static_cast<Transfer*>(self);
-    if (!transfer.mStop.stop_requested()) return 0;
+    if (!transfer.mStop.IsStopped()) return 0;
     auto now = std::chrono::steady_clock::now();
     if (!transfer.mEnd) transfer.mEnd = now + std::chrono::seconds(2);
     return now >= *transfer.mEnd;

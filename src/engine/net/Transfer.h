@@ -6,8 +6,9 @@
 #include <chrono>
 #include <memory>
 #include <optional>
-#include <stop_token>
 #include <string>
+
+#include "../StopToken.h"
 
 namespace engine {
 
@@ -23,7 +24,7 @@ class Lines {
 
 class Transfer {
   public:
-    explicit Transfer(std::stop_token stop);
+    explicit Transfer(StopToken stop);
     Transfer(const Transfer&) = delete;
 
     template <class T>
@@ -39,7 +40,7 @@ class Transfer {
     static int Progress(void* self, curl_off_t, curl_off_t, curl_off_t, curl_off_t);
 
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> mCurl;
-    std::stop_token mStop;
+    StopToken mStop;
     std::optional<std::chrono::steady_clock::time_point> mEnd;
 };
 
