@@ -81,9 +81,7 @@ Task<> SDKManager::BindAccount(std::string loginType, Action<bool> callback) {
     std::string lastAccount = GetAccount(), lastType = PlayerPrefsEx::GetString(Constant::KEY_LAST_LOGIN_TYPE, "");
     Task<bool> answer;
     DialogManager::Instance().AddLoadingCricle(0);
-    Login(loginType, On(this, [answer](bool isLoggedIn, const std::string&) {
-              answer.Complete(isLoggedIn);
-          }));
+    Login(loginType, On(this, [answer](bool isLoggedIn, const std::string&) { answer.Complete(isLoggedIn); }));
     bool isBound = co_await answer;
     DialogManager::Instance().RemoveLoadingCricle();
     if (isBound && GetAccount() != lastAccount) {

@@ -5,6 +5,7 @@
 #include "platform/ScriptedNetwork.h"
 #include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
+#include "platform/RemoteData.h"
 #include "platform/SDKManager.h"
 #include "platform/sdk/KavoSettings.h"
 
@@ -127,7 +128,9 @@ TEST_F(LoginTest, AnAccountWithASaveIsBoundOnlyWithAYes) {
     network = std::make_shared<ScriptedNetwork>();
     StartWithServer();
     Press("LoginDialog/guest");
-    EXPECT_TRUE(Await(IsLoggedIn));
+    EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
+    Press("enterGame");
+    Run(3);
     std::string guest = Account(), friendly = PublisherServer::UserOf("fb-7");
     EXPECT_EQ(Bind("apple"), "no");
     EXPECT_EQ(Account(), guest);
@@ -148,6 +151,10 @@ TEST_F(LoginTest, AnAccountWithASaveIsBoundOnlyWithAYes) {
     EXPECT_EQ(Bind("facebook"), "yes");
     EXPECT_EQ(Account(), friendly);
     EXPECT_EQ(sdk.GetUserID(), friendly);
+    EXPECT_TRUE(Await([&] { return !sdk.IsUploading(); }));
+    sdk.RequestGameData(Always([&](bool, const std::string& save) { saved = save; }));
+    EXPECT_TRUE(Await([&] { return saved != "yes"; }));
+    EXPECT_TRUE(ReadRemoteData(saved).data) << "it has the player's record now";
     StartWithServer();
     EXPECT_TRUE(Await(IsLoggedIn));
     EXPECT_EQ(Account(), friendly);
