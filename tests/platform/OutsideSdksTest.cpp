@@ -174,9 +174,9 @@ TEST_F(OutsideSdksTest, AnAppleAccountIsAskedForOnceUntilItIsRevoked) {
     for (int i = 0; i < 4; ++i) ExpectError("login: sdk do not init");
     EXPECT_EQ(signIn(), kServer);
     EXPECT_EQ(sdk->questions, 2);
-    for (auto [credential, questions] : {std::pair(AppleSdk::Credential::Authorized, 2),
-                                         std::pair(AppleSdk::Credential::Transferred, 2),
-                                         std::pair(AppleSdk::Credential::Revoked, 3)}) {
+    for (auto [credential, questions] :
+         {std::pair(AppleSdk::Credential::Authorized, 2), std::pair(AppleSdk::Credential::Transferred, 2),
+          std::pair(AppleSdk::Credential::Revoked, 3)}) {
         Restart();
         OutsideSdks::Instance().apple = sdk;
         sdk->credential = credential;
@@ -206,7 +206,8 @@ TEST_F(OutsideSdksTest, StartWithThePlatformAndUntilTheyAreReady) {
     Run(1);
     EXPECT_EQ(analytics->Take(), "first_open");
     platform.OnClickAdButton("here");
-    EXPECT_EQ(analytics->Take() + "|" + attribution->Take(), "click_button adPosition=here|click_button adPosition=here");
+    EXPECT_EQ(analytics->Take() + "|" + attribution->Take(),
+              "click_button adPosition=here|click_button adPosition=here");
 }
 
 TEST_F(OutsideSdksTest, OneQuestionForStarsAtATime) {

@@ -2,11 +2,11 @@
 
 #include "GameTest.h"
 #include "PublisherServer.h"
-#include "platform/ScriptedNetwork.h"
 #include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
 #include "platform/RemoteData.h"
 #include "platform/SDKManager.h"
+#include "platform/ScriptedNetwork.h"
 #include "platform/sdk/KavoSettings.h"
 
 namespace {

@@ -39,6 +39,8 @@ bool KavoFacebookLogin::isLoggedIn() const {
     auto& sdk = OutsideSdks::Instance().social;
     return sdk && sdk->IsSignedIn();
 }
-std::string KavoFacebookLogin::getUserId() const { return isLoggedIn() ? OutsideSdks::Instance().social->UserId() : ""; }
+std::string KavoFacebookLogin::getUserId() const {
+    return isLoggedIn() ? OutsideSdks::Instance().social->UserId() : "";
+}
 
 }  // namespace KavoGameSDK_Facebook
