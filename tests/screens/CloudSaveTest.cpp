@@ -5,6 +5,7 @@
 #include "GameTest.h"
 #include "PublisherServer.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
 #include "model/UserModel.h"
 #include "platform/RemoteData.h"
@@ -119,6 +120,130 @@ TEST_F(CloudSaveTest, NewPhone) {
     auto kept = KeptRecords(second);
     ASSERT_EQ(kept.size(), 1);
     EXPECT_EQ(kept[0].data->PropCount(Constant::Wood_ID), wood);
+}
+
+TEST_F(CloudSaveTest, EachAccountHasARecordOfItsOwn) {
+    // The first record never had an account.
+    game.reset();
+    std::swap(folder.path, first.path);
+    EnterGame();
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    int64_t gold = Gold();
+    game.reset();
+    PlayerPrefsEx::SetFolder(folder.path);
+    PlayerPrefsEx::DeleteKey(Constant::KEY_LAST_LOGIN_TYPE);
+    std::swap(folder.path, first.path);
+
+    Enter(first, "me");
+    EXPECT_GE(Gold(), gold);
+    gold = Gold();
+    auto signOut = [] { PlayerPrefsEx::DeleteKey(Constant::KEY_LAST_LOGIN_TYPE); };
+    signOut();
+    Enter(first, "you");
+    EXPECT_LT(Gold(), gold);
+    Player().UpdateProps(Constant::Gold_ID, 3);
+    int64_t other = Gold();
+    signOut();
+    // Each is there even if the cloud has lost it.
+    server.PutSave(PublisherServer::UserOf("me"), "");
+    Enter(first, "me");
+    EXPECT_EQ(Gold(), gold);
+    signOut();
+    Enter(first, "you");
+    EXPECT_EQ(Gold(), other);
+    game.reset();
+    EXPECT_EQ(GoldInCloud("me"), gold);
+    EXPECT_EQ(GoldInCloud("you"), other);
+    EXPECT_TRUE(KeptRecords(first).empty());
+}
+
+TEST_F(CloudSaveTest, ARecordThatCannotBeReadGivesWayAndIsKept) {
+    Enter(first);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    int64_t gold = Gold();
+    game.reset();
+    std::string user = PublisherServer::UserOf("me"), good = server.SaveOf(user);
+
+    // In the cloud.
+    server.PutSave(user, "rubbish");
+    Enter(first);
+    EXPECT_EQ(Gold(), gold);
+    game.reset();
+    EXPECT_EQ(GoldInCloud(), gold);
+    ASSERT_EQ(KeptRecords(first).size(), 1);
+    EXPECT_EQ(KeptRecords(first)[0].text, "rubbish");
+
+    // On the phone.
+    Store(first.path + "/save.db").Set(Constant::KEY_USER_SAVE_DATA, StoredObject{"nonsense"});
+    Enter(first);
+    EXPECT_EQ(Gold(), gold);
+    game.reset();
+    EXPECT_EQ(KeptRecords(first).size(), 2);
+}
+
+TEST_F(CloudSaveTest, ANewerGamesRecordStopsTheStart) {
+    Enter(first);
+    game.reset();
+    std::string newer = R"({"kind":"UserModel","fmt":2,"data":{"mAppVersion":"9.0"}})",
+                user = PublisherServer::UserOf("me");
+    server.PutSave(user, WriteRemoteData(newer, ""));
+    Open(first);
+    for (int times = 0; times < 2; ++times) {
+        ASSERT_TRUE(Await([] { return IsShown("PopComponent/ok"); }));
+        Run(10);
+        EXPECT_FALSE(IsShown("enterGame"));
+        Press("PopComponent/ok");
+    }
+    game.reset();
+    EXPECT_EQ(server.SaveOf(user), WriteRemoteData(newer, ""));
+}
+
+TEST_F(CloudSaveTest, APhoneThatWokeUpDoesNotWriteOverAnother) {
+    Enter(first);
+    Run(65);
+    Engine::Instance().FocusChanged(false);
+    std::string user = PublisherServer::UserOf("me");
+    Await([&] { return !server.SaveOf(user).empty(); });
+    // Another phone goes on meanwhile.
+    SavedRecord other = ReadRemoteData(server.SaveOf(user));
+    TakePlace(*other.data, *other.data);
+    other.data->mSaveDataTimestamp += 100'000;
+    std::string saved = WriteRemoteData(WriteRecord(*other.data), "");
+    server.PutSave(user, saved);
+
+    Engine::Instance().FocusChanged(true);
+    for (int i = 0; i < 30; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        Run(5);
+    }
+    EXPECT_EQ(server.SaveOf(user), saved);
+    Open(first);
+    ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
+    Press("WhichRecordDialog/phone/choose");
+    ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
+    int64_t gold = Gold();
+    game.reset();
+    EXPECT_EQ(GoldInCloud(), gold);
+    ASSERT_EQ(KeptRecords(first).size(), 1);
+    EXPECT_EQ(KeptRecords(first)[0].data->mSaveDataTimestamp, other.data->mSaveDataTimestamp);
+}
+
+TEST_F(CloudSaveTest, ADeletedSaveIsNotBroughtBackByAnUpload) {
+    static const PublisherServer::Mishap kSlow{"slow", WebServer::Reply("{}"), true, std::chrono::milliseconds(100)};
+    Enter(first);
+    server.Suffer("v1.user/saveFile", &kSlow);
+    std::string user = PublisherServer::UserOf("me");
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA);
+    EXPECT_TRUE(SDKManager::Instance().IsUploading());
+    Press("setting");
+    Run(0.5f);
+    Press("SettingDialog/deleteRemoteData");
+    Press("PopComponent/ok");
+    EXPECT_FALSE(Engine::Instance().HasQuit());
+    EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
+    game.reset();
+    EXPECT_EQ(server.SaveOf(user), "");
+    EXPECT_EQ(server.Requests().back().substr(0, 24), "POST /api/v1.user/logout");
 }
 
 // --- A server in trouble

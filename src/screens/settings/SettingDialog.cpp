@@ -115,7 +115,9 @@ void SettingDialog::ButtonClick(std::string name) {
 }
 
 void SettingDialog::DeleteSave() {
+    DialogManager::Instance().AddLoadingCricle(0.5f);
     SDKManager::Instance().DeleteGameDdata(Always([](bool isDeleted) {
+        DialogManager::Instance().RemoveLoadingCricle();
         if (!isDeleted) return ApiHelper::Tip("删档失败，请稍后再试");
         RunningManager::Instance().IsDeleteSaveData = true;
         // Whoever hears that the game ends saves once more, so the files go last.
