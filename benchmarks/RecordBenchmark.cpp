@@ -17,7 +17,9 @@
 #include "engine/object/Object.h"
 #include "engine/store/Archive.h"
 #include "model/RunningManager.h"
+#include "engine/net/Json.h"
 #include "model/UserModel.h"
+#include "platform/RemoteData.h"
 
 namespace {
 
@@ -101,5 +103,14 @@ void SaveLateRecord(benchmark::State& state) {
     state.counters["bytes"] = double(Save(user).size());
 }
 BENCHMARK(SaveLateRecord)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// What the game waits for when the saved record is sent to the cloud.
+void PackForTheCloud(benchmark::State& state) {
+    LatePlayer player;
+    std::string record = Save(UserModel::Instance());
+    for (auto _ : state) benchmark::DoNotOptimize(Json{{"data", WriteRemoteData(record, "")}}.dump());
+    AtMost(state, 2);
+}
+BENCHMARK(PackForTheCloud)->Unit(benchmark::kMillisecond);
 
 }  // namespace
