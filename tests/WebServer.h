@@ -27,9 +27,10 @@ class WebServer {
         EXPECT_EQ(listen(mSocket, 5), 0);
         url = "http://127.0.0.1:" + std::to_string(ntohs(own.sin_port)) + "/";
         mThread = std::thread([this, answer] {
-            std::vector<std::jthread> serving;  // one that is slow keeps nobody else waiting
+            std::vector<std::thread> serving;  // one that is slow keeps nobody else waiting
             for (int client; (client = accept(mSocket, nullptr, nullptr)) >= 0;)
                 serving.emplace_back([this, client, &answer] { Serve(client, answer); });
+            for (auto& thread : serving) thread.join();
         });
     }
     // The answers in their order, each a body or, like "500", a status alone.

@@ -10,12 +10,25 @@
 
 #include <chrono>
 #include <future>
+#include <set>
 
+#include "Singleton.h"
 #include "StopToken.h"
 #include "object/Task.h"
 
 namespace engine {
 namespace detail {
+
+struct RunningWork : Singleton<RunningWork> {
+    std::set<StopAtEnd*> all;
+};
+
+struct StopWithOthers : StopAtEnd {
+    StopWithOthers() { RunningWork::Instance().all.insert(this); }
+    ~StopWithOthers() {
+        if (RunningWork::Exists()) RunningWork::Instance().all.erase(this);
+    }
+};
 
 template <class F>
 auto CallWork(F& work, const StopToken& token) {
@@ -29,7 +42,7 @@ template <class F, class T>
 Task<> RunInBackground(F work, Task<T> result) {
     try {
         std::future<decltype(CallWork(work, {}))> future;
-        StopAtEnd ending;  // before the future waits for the thread
+        StopWithOthers ending;  // before the future waits for the thread
         auto call = [work = std::move(work), token = ending.token]() mutable { return CallWork(work, token); };
         future = std::async(std::launch::async, std::move(call));
         auto isOver = [&future] { return future.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
@@ -46,6 +59,11 @@ Task<> RunInBackground(F work, Task<T> result) {
 }
 
 }  // namespace detail
+
+// Tells all work at once, so that whoever waits for it waits no longer than the slowest takes.
+inline void StopBackgroundWork() {
+    for (auto* work : detail::RunningWork::Instance().all) work->Stop();
+}
 
 template <class F>
 auto InBackground(F work) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Background.h"
 #include "Log.h"
 #include "animation/Rig.h"
 #include "animation/Tween.h"
@@ -187,6 +188,7 @@ void Engine::BackKeyUp() {
 void Engine::Quit() {
     if (std::exchange(mHasQuit, true)) return;
     TellAll([](Component& component) { component.Quitting(); });
+    StopBackgroundWork();
 }
 
 }  // namespace engine

@@ -19,9 +19,11 @@ class StopToken {
 class StopAtEnd {
   public:
     StopAtEnd() { token.mStopped = std::make_shared<std::atomic<bool>>(false); }
-    ~StopAtEnd() { *token.mStopped = true; }
+    ~StopAtEnd() { Stop(); }
     StopAtEnd(const StopAtEnd&) = delete;
     StopAtEnd& operator=(const StopAtEnd&) = delete;
+
+    void Stop() { *token.mStopped = true; }
 
     StopToken token;
 };

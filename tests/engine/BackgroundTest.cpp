@@ -59,4 +59,19 @@ TEST_F(BackgroundTest, TheGameEndsAfterItsWork) {
     EXPECT_TRUE(isDone);
 }
 
+// One after the other they would keep a player who leaves waiting as many times.
+TEST_F(BackgroundTest, WhoLeavesStopsAllWorkAtOnce) {
+    std::atomic<int> stopped = 0;
+    auto work = [&](const StopToken& stop) {
+        while (!stop.IsStopped()) std::this_thread::yield();
+        ++stopped;
+        for (int i = 0; i < 5000 && stopped < 2; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return int(stopped);
+    };
+    Note(work);
+    Note(work);
+    Engine::Instance().Quit();
+    RunUntil("2 2 ");
+}
+
 }  // namespace
