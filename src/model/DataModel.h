@@ -25,8 +25,8 @@ struct DataModel {
     std::string mSaveDataDes;
 
     // --- What of it lies elsewhere, by mSaveDataTimestamp
-    // The copy in the cloud on which it last agreed with the phone (0: there was none), then each that was sent since and
-    // not confirmed. Empty: an old save, of which nobody knows.
+    // The copy on which phone and cloud last agreed (0: there was none), then others that the cloud may have. Empty: an
+    // old save, of which nobody knows.
     std::vector<int64_t> mCloudTimestamps;
     std::vector<int64_t> mEarlierTimestamps;  // copies with which another phone went on, or that gave way to this record
 

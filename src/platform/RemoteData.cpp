@@ -68,14 +68,13 @@ Lead WhichGoesOn(const DataModel& phone, const DataModel& cloud, bool isSameAcco
     return cloud.mSaveDataTimestamp > phone.mSaveDataTimestamp ? Lead::Cloud : Lead::Phone;
 }
 
-// Copies that were sent later stay known: a slow server may still store them.
+// The others stay known: a slow server may still store what was sent before.
 void Confirm(DataModel& record, int64_t timestamp) {
+    constexpr size_t kMost = 60;
     auto& copies = record.mCloudTimestamps;
-    auto known = std::ranges::find(copies, timestamp);
-    if (known == copies.end())
-        copies.insert(copies.begin(), timestamp);
-    else
-        copies.erase(copies.begin(), known);
+    std::erase(copies, timestamp);
+    copies.insert(copies.begin(), timestamp);
+    if (copies.size() > kMost) copies.erase(copies.begin() + 1, copies.end() - kMost);
 }
 
 void TakePlace(DataModel& record, const DataModel& cloud) {

@@ -69,7 +69,8 @@ void RemoteDataManager::Init() {
     // The last run may have sent the record as it was saved last, and ended before that could be noted.
     auto& player = UserModel::Instance();
     auto& copies = player.mCloudTimestamps;
-    if (!copies.empty() && copies.back() != player.mSaveDataTimestamp) copies.push_back(player.mSaveDataTimestamp);
+    if (!copies.empty() && !std::ranges::count(copies, player.mSaveDataTimestamp))
+        copies.push_back(player.mSaveDataTimestamp);
     for (auto* route : {Constant::MSG_SAVE_DATA, CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW})
         MessageManager::Instance().AddListener(route, this);
 }

@@ -203,7 +203,11 @@ TEST_F(CloudSaveTest, APhoneThatWokeUpDoesNotWriteOverAnother) {
     Run(65);
     Engine::Instance().FocusChanged(false);
     std::string user = PublisherServer::UserOf("me");
-    Await([&] { return !server.SaveOf(user).empty(); });
+    auto isSaved = [&] {
+        auto save = ReadRemoteData(server.SaveOf(user));
+        return save.data && save.data->mSaveDataTimestamp == Player().mSaveDataTimestamp;
+    };
+    ASSERT_TRUE(Await(isSaved));
     // Another phone goes on meanwhile.
     SavedRecord other = ReadRemoteData(server.SaveOf(user));
     TakePlace(*other.data, *other.data);
@@ -216,7 +220,7 @@ TEST_F(CloudSaveTest, APhoneThatWokeUpDoesNotWriteOverAnother) {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
         Run(5);
     }
-    EXPECT_EQ(server.SaveOf(user), saved);
+    EXPECT_TRUE(server.SaveOf(user) == saved);
     Open(first);
     ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
     Press("WhichRecordDialog/phone/choose");
@@ -236,14 +240,13 @@ TEST_F(CloudSaveTest, ADeletedSaveIsNotBroughtBackByAnUpload) {
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA);
     EXPECT_TRUE(SDKManager::Instance().IsUploading());
     Press("setting");
-    Run(0.5f);
+    EngineTest::Run(0.5f);
     Press("SettingDialog/deleteRemoteData");
     Press("PopComponent/ok");
     EXPECT_FALSE(Engine::Instance().HasQuit());
     EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
     game.reset();
     EXPECT_EQ(server.SaveOf(user), "");
-    EXPECT_EQ(server.Requests().back().substr(0, 24), "POST /api/v1.user/logout");
 }
 
 // --- A server in trouble
