@@ -40,6 +40,16 @@ void AIComponent::Setup() {
     for (auto status : data.FrobidType) ++OwnerUnit().mBuffStatusCounts[status];
 }
 
+void AIComponent::OnGameStart() {
+    if (!mAIData) return;
+    auto& unit = OwnerUnit();
+    for (auto& behavior : mAIData->AIBehaviorConfigList) {
+        auto isIt = [&](auto* skill) { return skill->mSkillData == behavior.SkillData; };
+        if (behavior.AIBehaviorType == AIBehaviorType::ReleaseSkill && std::ranges::none_of(unit.mSkillList, isIt))
+            LogWarning(unit.mUnitDataObject->Id + " shall use a skill that isn't in its SkillList");
+    }
+}
+
 void AIComponent::Update(double) {
     mTargetDistance.reset();
     mEnemyDistance.reset();

@@ -14,6 +14,7 @@ class SkillAbilityEntity;
 class AIComponent : public UnitComponent {
   public:
     void Setup();
+    void OnGameStart() override;
     void Update(double dt) override;
 
     // Endless when there is nobody.

@@ -174,12 +174,8 @@ TEST_F(CombatMindsTest, DoesWhatCountsMostAndCanBeDone) {
         float distance, seconds;
         const char* does;
     } const rows[] = {
-        {"", 9, 0.5f, "idle "},
-        {"", 9, 2.5f, "idle big "},
-        {"SkillForbid", 9, 2.5f, "idle "},
-        {"", 2, 2.5f, "run "},
-        {"MoveForbid", 2, 2.5f, "idle big "},
-        {"Stun", 2, 2.5f, ""},
+        {"", 9, 0.5f, "idle "}, {"", 9, 2.5f, "idle big "},           {"SkillForbid", 9, 2.5f, "idle "},
+        {"", 2, 2.5f, "run "},  {"MoveForbid", 2, 2.5f, "idle big "}, {"Stun", 2, 2.5f, ""},
     };
     for (auto& row : rows) {
         SCOPED_TRACE(testing::Message() << row.status << " " << row.distance << " after " << row.seconds << " s");
@@ -207,6 +203,15 @@ TEST_F(CombatMindsTest, ASkillOfTheShipsFightsIsLeftAlone) {
     battle.StartBattle();
     ExpectError("skill gun is of a kind that only the ship's fights can play");
     Run(1);
+}
+
+TEST_F(CombatMindsTest, TellsOfASkillThatTheUnitDoesNotHave) {
+    AddUnit(SelfTeam, {}, Mind(R"(<AIBehaviorConfigList AIBehaviorType="ReleaseSkill"><SkillData><SkillDataObject/>
+        </SkillData></AIBehaviorConfigList>)"));
+    AddUnit(EnemyTeam, {1, 0});
+    battle.StartBattle();
+    Run(1);
+    EXPECT_EQ(CountInLog("a skill that isn't in its SkillList"), 1);
 }
 
 TEST_F(CombatMindsTest, WhoGoesInTheMiddleOfASkillDoesNothingMore) {
