@@ -9,25 +9,15 @@ constexpr char kEnding[] = ".spriteatlas";
 struct Atlases : Singleton<Atlases> {
     OrderedMap<std::string, std::shared_ptr<SpriteAtlas>> byName;
     Atlases() {
-        // Pictures of a folder follow each other, and belong to one atlas.
-        std::string_view folder;
-        SpriteAtlas* atlas = nullptr;
         for (auto& picture : PicturesBelow("")) {
-            std::string_view path = picture->path;
-            size_t file = path.rfind('/') + 1;
-            if (path.substr(0, file) != folder) {
-                folder = path.substr(0, file);
-                atlas = Named(SpriteAtlas::NameFor(path));
-            }
-            if (atlas) atlas->sprites.emplace_back(Stem(path.substr(file)), picture);
+            std::string name = SpriteAtlas::NameFor(picture->path);
+            if (name.empty()) continue;
+            auto& atlas = byName[Stem(name)];
+            if (!atlas) atlas = std::make_shared<SpriteAtlas>();
+            atlas->path = "SpriteAtlas/" + name;
+            auto file = std::string_view(picture->path).substr(picture->path.rfind('/') + 1);
+            atlas->sprites.emplace_back(Stem(file), picture);
         }
-    }
-    SpriteAtlas* Named(const std::string& name) {
-        if (name.empty()) return nullptr;
-        auto& atlas = byName[Stem(name)];
-        if (!atlas) atlas = std::make_shared<SpriteAtlas>();
-        atlas->path = "SpriteAtlas/" + name;
-        return atlas.get();
     }
 };
 
