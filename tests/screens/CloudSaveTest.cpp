@@ -232,6 +232,33 @@ TEST_F(CloudSaveTest, APhoneThatWokeUpDoesNotWriteOverAnother) {
     EXPECT_EQ(KeptRecords(first)[0].data->mSaveDataTimestamp, other.data->mSaveDataTimestamp);
 }
 
+TEST_F(CloudSaveTest, ATabletThatLayOpenDoesNotUndoWhatWasPlayedOnAPhone) {
+    Enter(first);
+    game.reset();
+    std::string user = PublisherServer::UserOf("me");
+    SavedRecord tablet = ReadRemoteData(server.SaveOf(user));
+    TakePlace(*tablet.data, *tablet.data);
+
+    Enter(first);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    int64_t gold = Gold(), left = Player().mSaveDataTimestamp;
+    game.reset();
+    ASSERT_EQ(GoldInCloud(), gold);
+    // The phone finds its own copy in the cloud, and is switched off.
+    Open(first);
+    ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
+    std::filesystem::copy(first.path, second.path, std::filesystem::copy_options::recursive);
+    game.reset();
+    tablet.data->mSaveDataTimestamp = left + 100'000;  // it saves each minute
+    server.PutSave(user, WriteRemoteData(WriteRecord(*tablet.data), ""));
+
+    Open(second);
+    ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
+    Press("WhichRecordDialog/phone/choose");
+    ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
+    EXPECT_EQ(Gold(), gold);
+}
+
 TEST_F(CloudSaveTest, ADeletedSaveIsNotBroughtBackByAnUpload) {
     static const PublisherServer::Mishap kSlow{"slow", WebServer::Reply("{}"), true, std::chrono::milliseconds(100)};
     Enter(first);
