@@ -84,6 +84,7 @@ void DeleteAll() {
     Stores::Instance().save->DeleteFile();
     Stores::Instance().preferences->DeleteFile();
 }
+std::vector<std::string> Keys() { return Stores::Instance().save->Keys(); }
 void Save() { Stores::Instance().save->Save(); }
 void MergeLog() { Stores::Instance().save->MergeLog(); }
 

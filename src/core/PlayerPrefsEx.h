@@ -29,6 +29,7 @@ void SetString(const std::string& key, const std::string& value);
 bool HasKey(const std::string& key);
 void DeleteKey(const std::string& key);
 void DeleteAll();
+std::vector<std::string> Keys();
 // Writes what was set for later or could not be saved when it was set. Throws a StoreFailure while that fails.
 void Save();
 void MergeLog();

@@ -58,8 +58,9 @@ Lead WhichLeads(const DataModel& phone, const DataModel& cloud) {
     int64_t here = phone.mSaveDataTimestamp, there = cloud.mSaveDataTimestamp;
     auto& copies = phone.mCloudTimestamps;
     if (here == there || Holds(copies, there)) return Lead::Phone;
-    bool isUnchanged = (!copies.empty() && copies.front() == here) || Holds(cloud.mEarlierTimestamps, here);
-    return isUnchanged && there > here ? Lead::Cloud : Lead::None;
+    // A later copy alone says little: it may come from another phone that was left open all the time.
+    bool isPartOfIt = Holds(cloud.mEarlierTimestamps, here) || Holds(cloud.mCloudTimestamps, here);
+    return isPartOfIt && there > here ? Lead::Cloud : Lead::None;
 }
 
 Lead WhichGoesOn(const DataModel& phone, const DataModel& cloud, bool isSameAccount) {

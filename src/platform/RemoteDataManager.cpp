@@ -11,9 +11,12 @@
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "sdk/DeviceInfo.h"
 #include "ui/DialogManager.h"
 
 COMPONENT(RemoteDataManager)
+
+using KavoGameSDK_Core::DeviceInfo;
 
 namespace {
 
@@ -26,19 +29,27 @@ std::string KeptKey(const std::string& record) { return "KEY_KEPT_RECORD/" + Md5
 std::string RecordOnPhone() {
     if (auto stored = PlayerPrefsEx::Find(Constant::KEY_USER_SAVE_DATA))
         return PlayerPrefsEx::Take<StoredObject>(Constant::KEY_USER_SAVE_DATA, *stored).text;
-    return Base64Decode(PlayerPrefsEx::LegacyText(Constant::KEY_USER_SAVE_DATA));
+    std::string legacy = PlayerPrefsEx::LegacyText(Constant::KEY_USER_SAVE_DATA);
+    try {
+        return Base64Decode(legacy);
+    } catch (const std::exception&) {
+        return legacy;  // damaged, but there
+    }
 }
 
-// Each account has a record of its own on the phone. That of the last one is put aside, and returns with it.
+constexpr char kAside[] = "KEY_ACCOUNT/";
+
+// Each account has a record of its own on the phone. That of the last one is put aside, and returns with it. One that
+// never had an account stays where it is.
 void SwitchRecord(const std::string& account) {
     std::string last = RecordAccount();
-    if (last.empty() || last == account) return;
+    if (last == account || (last.empty() && !RecordOnPhone().empty())) return;
     // An old game's record would show through where the account has none.
     if (PlayerPrefsEx::HasKey(Constant::KEY_USER_SAVE_DATA))
         Guard([] { PlayerPrefsEx::PreferenceStore().Delete(Constant::KEY_USER_SAVE_DATA); });
     Store::Changes changes{{Constant::KEY_LAST_LOGIN_USER_ID, account}};
     for (auto* key : {Constant::KEY_USER_SAVE_DATA, Constant::KEY_LASH_LOGIN_TIME_KYE}) {
-        auto aside = [key](const std::string& owner) { return fmt::format("KEY_ACCOUNT/{}/{}", owner, key); };
+        auto aside = [key](const std::string& owner) { return fmt::format("{}{}/{}", kAside, owner, key); };
         if (auto older = PlayerPrefsEx::Find(aside(last)))
             if (auto* record = std::get_if<StoredObject>(&*older)) changes[KeptKey(record->text)] = *older;
         changes[aside(last)] = PlayerPrefsEx::Find(key);
@@ -217,9 +228,20 @@ void RemoteDataManager::TakeOverAccount() {
     ++mComparisons;
     PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_USER_ID, SDKManager::Instance().GetAccount());
     auto& player = UserModel::Instance();
-    player.mCloudTimestamps.clear();
+    player.mCloudTimestamps = {0};
     player.SaveData();
     mSentTimestamp = 0;
     mIsSettled = true;
     UploadGameData();
+}
+
+void RemoteDataManager::DeleteFiles() {
+    Store::Changes others;
+    std::string own = kAside + RecordAccount() + "/";
+    for (auto& key : PlayerPrefsEx::Keys())
+        if (key.starts_with(kAside) && !key.starts_with(own)) others[key] = PlayerPrefsEx::Find(key);
+    // Guests among them are known by it.
+    if (!others.empty()) others[DeviceInfo::kUidKey] = DeviceInfo::Instance().getUid();
+    PlayerPrefsEx::DeleteAll();
+    if (!others.empty()) PlayerPrefsEx::PutTogether(others);
 }

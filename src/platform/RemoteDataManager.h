@@ -18,6 +18,8 @@ class RemoteDataManager : public CustomBehaviour, public IMessageHandler, public
     void UploadGameData();
     // The record on the phone now belongs to the account that is logged in, whatever that had in the cloud.
     void TakeOverAccount();
+    // Everything that this phone keeps of the player. The records of other accounts stay.
+    void DeleteFiles();
 
   private:
     Task<> Compare();

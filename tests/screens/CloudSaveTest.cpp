@@ -276,6 +276,23 @@ TEST_F(CloudSaveTest, ADeletedSaveIsNotBroughtBackByAnUpload) {
     EXPECT_EQ(server.SaveOf(user), "");
 }
 
+TEST_F(CloudSaveTest, ADeletedSaveLeavesThoseOfOtherAccounts) {
+    Enter(first, "me");
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    int64_t gold = Gold();
+    game.reset();
+    PlayerPrefsEx::DeleteKey(Constant::KEY_LAST_LOGIN_TYPE);
+    Enter(first, "you");
+    Press("setting");
+    EngineTest::Run(0.5f);
+    Press("SettingDialog/deleteRemoteData");
+    Press("PopComponent/ok");
+    ASSERT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
+    server.PutSave(PublisherServer::UserOf("me"), "");
+    Enter(first, "me");
+    EXPECT_EQ(Gold(), gold);
+}
+
 // --- A server in trouble
 
 class ServerTrouble : public CloudSaveTest, public testing::WithParamInterface<const char*> {};

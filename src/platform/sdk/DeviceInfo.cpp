@@ -10,7 +10,7 @@ namespace {
 
 // It lies in both stores, so that a player whose save is damaged is still known to the server.
 std::string OwnUid() {
-    static constexpr char kKey[] = "KEY_DEVICE_UID";
+    static constexpr auto& kKey = DeviceInfo::kUidKey;
     std::string known = PlayerPrefsEx::GetString(kKey, ""), copy = PlayerPrefsEx::LegacyText(kKey);
     std::string uid = !known.empty() ? known : !copy.empty() ? copy : Utils::RandomString(32);
     if (known != uid) PlayerPrefsEx::SetString(kKey, uid);

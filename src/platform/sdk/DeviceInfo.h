@@ -25,6 +25,7 @@ struct IIOSWrapper : IAndroidWrapper {};
 
 class DeviceInfo : public Singleton<DeviceInfo> {
   public:
+    static constexpr char kUidKey[] = "KEY_DEVICE_UID";  // where this device keeps an id of its own
     void init();
     // Guests are known by it, so it is neither shown nor logged.
     std::string getUid() const;

@@ -7,7 +7,6 @@
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
-#include "core/PlayerPrefsEx.h"
 #include "core/TextLanguage.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -16,6 +15,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "platform/PlatformHelper.h"
+#include "platform/RemoteDataManager.h"
 #include "platform/SDKManager.h"
 #include "rules/Cabins.h"
 #include "rules/Numbers.h"
@@ -122,6 +122,6 @@ void SettingDialog::DeleteSave() {
         RunningManager::Instance().IsDeleteSaveData = true;
         // Whoever hears that the game ends saves once more, so the files go last.
         SDKManager::Instance().QuitGame();
-        PlayerPrefsEx::DeleteAll();
+        RemoteDataManager::Instance().DeleteFiles();
     }));
 }
