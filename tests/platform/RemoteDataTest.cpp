@@ -1,5 +1,8 @@
 #include "platform/RemoteData.h"
 
+#include <random>
+#include <set>
+
 #include "EngineTest.h"
 #include "engine/store/Digest.h"
 
@@ -47,6 +50,98 @@ TEST_F(RemoteDataTest, TheRecordThatGrewOutOfTheOtherGoesOn) {
     for (auto& [what, phone, cloud, isSameAccount, expected] : cases)
         EXPECT_EQ(int(WhichGoesOn(phone, cloud, isSameAccount)), int(expected)) << what;
 }
+
+// Two phones play, save, send and are switched off in any order, with clocks that jump and a server that stores late.
+// A record may only give way unasked if all that it holds is in the other one.
+class AnyOrderOfEvents : public RemoteDataTest, public testing::WithParamInterface<int> {};
+
+TEST_P(AnyOrderOfEvents, LosesNothingThatWasPlayed) {
+    std::mt19937 random(GetParam());
+    auto chance = [&](int percent) { return int(random() % 100) < percent; };
+    struct Phone {
+        DataModel saved, played;
+        bool isSettled = false;
+        int64_t clock = 0;
+    };
+    Phone phones[2];
+    std::optional<DataModel> cloud;
+    std::vector<DataModel> late;  // copies that the server has yet to store
+    int asked = 0, unasked = 0;
+
+    std::set<int> givenUp;        // by the player's choice
+
+    // What has been played stands in the list of lessons.
+    auto lacks = [](const DataModel& record, int played) {
+        return std::ranges::count(record.mFinishedGuideGroupList, played) == 0;
+    };
+    auto holds = [&](const DataModel& all, const DataModel& part) {
+        return std::ranges::none_of(part.mFinishedGuideGroupList,
+                                    [&](int played) { return lacks(all, played) && !givenUp.contains(played); });
+    };
+    auto compare = [&](Phone& phone, bool isPlaying) {
+        DataModel& own = phone.played;
+        phone.isSettled = false;
+        Lead lead = cloud ? WhichLeads(own, *cloud) : Lead::Phone;
+        EXPECT_TRUE(!cloud || lead != Lead::Phone || holds(own, *cloud));
+        EXPECT_TRUE(!cloud || lead != Lead::Cloud || holds(*cloud, own));
+        if (isPlaying && lead != Lead::Phone) return;
+        lead == Lead::None ? ++asked : ++unasked;
+        bool isPhone = lead == Lead::Phone || (lead == Lead::None && chance(50));
+        if (lead == Lead::None)
+            for (int played : (isPhone ? *cloud : own).mFinishedGuideGroupList)
+                if (lacks(isPhone ? own : *cloud, played)) givenUp.insert(played);
+        if (lead == Lead::Phone) {
+            Confirm(own, cloud ? cloud->mSaveDataTimestamp : 0);
+        } else {
+            if (!isPhone) own = *cloud;
+            TakePlace(own, *cloud);
+        }
+        if (!isPlaying) phone.saved = own;
+        phone.isSettled = true;
+    };
+    auto start = [&](Phone& phone) {
+        phone.played = phone.saved;
+        if (phone.saved.mSaveDataTimestamp == 0 && cloud) TakePlace(phone.played = *cloud, *cloud);
+        compare(phone, false);
+        auto& copies = phone.played.mCloudTimestamps;
+        if (!std::ranges::count(copies, phone.played.mSaveDataTimestamp))
+            copies.push_back(phone.played.mSaveDataTimestamp);
+    };
+    for (auto& phone : phones) phone.saved.mCloudTimestamps = {0};
+    for (auto& phone : phones) start(phone);
+
+    for (int step = 1; step < 400 && !HasFailure(); ++step) {
+        SCOPED_TRACE(step);
+        Phone& phone = phones[random() % 2];
+        if (chance(1)) phone.clock = int64_t(random() % 1000) * 1'000'000;
+        if (!late.empty() && chance(20)) {
+            cloud = late.back();
+            late.pop_back();
+        } else if (chance(8)) {
+            start(phone);
+        } else if (chance(5)) {
+            compare(phone, true);
+        } else {
+            phone.played.mFinishedGuideGroupList.push_back(step);
+            phone.played.mSaveDataTimestamp = phone.clock + step * 10;
+            phone.saved = phone.played;
+            if (!phone.isSettled || chance(20)) continue;
+            phone.played.mCloudTimestamps.push_back(phone.saved.mSaveDataTimestamp);
+            bool isStored = chance(80);
+            if (isStored)
+                cloud = phone.saved;
+            else if (chance(50))
+                late.push_back(phone.saved);
+            if (isStored && chance(80))
+                Confirm(phone.played, phone.saved.mSaveDataTimestamp);
+            else
+                compare(phone, true);
+        }
+    }
+    EXPECT_GT(asked, 0);
+    EXPECT_GT(unasked, asked);
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, AnyOrderOfEvents, testing::Range(0, 20));
 
 TEST_F(RemoteDataTest, AChoiceHoldsOnTheOtherPhoneToo) {
     DataModel here = Record{9, {5}}, there = Record{8, {8}, {5}};
