@@ -194,7 +194,9 @@ bool UserModel::IsOpeningGuideOver() const {
 
 void UserModel::SaveData() {
     if (!mDataIsChanged || RunningManager::Instance().IsDeleteSaveData || !IsOpeningGuideOver()) return;
-    mSaveDataTimestamp = WorldTimeManager::TimestampNow();
+    // Phone and cloud know a record by its time stamp, so each save within one frame needs its own.
+    int64_t now = WorldTimeManager::TimestampNow(), sinceLast = now - mSaveDataTimestamp;
+    mSaveDataTimestamp = sinceLast <= 0 && sinceLast > -1000 ? mSaveDataTimestamp + 1 : now;
     mAppVersion = Engine::Instance().version;
     if (!PlayerPrefsEx::SetObject(Constant::KEY_USER_SAVE_DATA, *this)) return;
     mDataIsChanged = false;

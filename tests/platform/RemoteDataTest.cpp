@@ -68,7 +68,7 @@ TEST_P(AnyOrderOfEvents, LosesNothingThatWasPlayed) {
     std::vector<DataModel> late;  // copies that the server has yet to store
     int asked = 0, unasked = 0;
 
-    std::set<int> givenUp;        // by the player's choice
+    std::set<int> givenUp;  // by the player's choice
 
     // What has been played stands in the list of lessons.
     auto lacks = [](const DataModel& record, int played) {

@@ -1,5 +1,7 @@
 // The player's record between phones, accounts and a server that can fail in every way.
 
+#include <random>
+#include <set>
 #include <thread>
 
 #include "GameTest.h"
@@ -292,6 +294,112 @@ TEST_F(CloudSaveTest, ADeletedSaveLeavesThoseOfOtherAccounts) {
     Enter(first, "me");
     EXPECT_EQ(Gold(), gold);
 }
+
+// Two phones and two accounts. What has been played stands in the list of lessons, where it doesn't matter to the game.
+class AnyWayOfPlaying : public CloudSaveTest, public testing::WithParamInterface<int> {
+  protected:
+    using Marks = std::set<int>;
+    static Marks Of(const DataModel& record) {
+        Marks marks;
+        for (int mark : record.mFinishedGuideGroupList)
+            if (mark >= 100'000) marks.insert(mark);
+        return marks;
+    }
+    static Marks Without(Marks all, const Marks& others) {
+        for (int mark : others) all.erase(mark);
+        return all;
+    }
+    Marks InCloud(const std::string& account) {
+        auto record = ReadRemoteData(server.SaveOf(PublisherServer::UserOf(account)));
+        return record.data ? Of(*record.data) : Marks();
+    }
+    static Marks OnPhone(const TempFolder& phone) {
+        Store store(phone.path + "/save.db");
+        auto saved = store.Get(Constant::KEY_USER_SAVE_DATA);
+        return saved ? Of(*ReadRecord(std::get<StoredObject>(*saved).text).data) : Marks();
+    }
+};
+
+TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
+    static const PublisherServer::Mishap kMishaps[] = {
+        {"away", "\n"},
+        {"silent", ""},
+        {"slow", WebServer::Reply("{}"), true, std::chrono::milliseconds(150)},
+        {"done, but the answer is lost", "\n", true},
+    };
+    constexpr auto kAll = std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing;
+    static constexpr const char* kPaths[] = {"v1.index/token", "v1.user/getFile", "v1.user/saveFile"};
+    patience = std::chrono::milliseconds(100);
+    std::mt19937 random(GetParam());
+    auto chance = [&](int percent) { return int(random() % 100) < percent; };
+    struct Phone {
+        TempFolder* folder;
+        std::string account;
+        std::map<std::string, Marks> saved;  // by account
+    } phones[] = {{&first}, {&second}};
+    Marks givenUp;
+    int mark = 100'000;
+
+    for (int round = 0; round < 12 && !HasFailure(); ++round) {
+        Phone& phone = phones[random() % 2];
+        std::string last = phone.account;
+        bool isNew = last.empty() || chance(20);
+        if (isNew) phone.account = chance(70) ? "me" : "you";
+        // Without a record of the account a phone can't begin alone.
+        hasConnection = isNew || phone.saved[phone.account].empty() || chance(75);
+        SCOPED_TRACE(fmt::format("round {}: phone {}, {} after {}{}", round, &phone - phones, phone.account, last,
+                                 hasConnection ? "" : ", offline"));
+        if (isNew && !last.empty()) {
+            game.reset();
+            PlayerPrefsEx::SetFolder(phone.folder->path);
+            PlayerPrefsEx::DeleteKey(Constant::KEY_LAST_LOGIN_TYPE);
+        }
+        if (!isNew && chance(30)) server.Suffer(kPaths[random() % 3], &kMishaps[random() % 4]);
+        Open(*phone.folder, phone.account);
+        bool isEntered = Await([] { return IsShown("enterGame") || IsShown("WhichRecordDialog/phone/choose"); });
+        if (!isEntered) {
+            server.Recover();
+            ASSERT_TRUE(Await([] { return IsShown("enterGame") || IsShown("WhichRecordDialog/phone/choose"); }));
+        }
+        Marks before = phone.saved[phone.account], cloud = InCloud(phone.account);
+        if (IsShown("WhichRecordDialog/phone/choose")) {
+            Press(chance(50) ? "WhichRecordDialog/phone/choose" : "WhichRecordDialog/cloud/choose");
+            ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
+            before.merge(cloud);
+            givenUp.merge(Without(before, Of(Player())));
+        }
+        EXPECT_EQ(Without(Without(before, Of(Player())), givenUp), Marks());
+        for (int played : Of(Player())) EXPECT_EQ(played % 2 == 0, phone.account == "me") << played;
+        EngineTest::Run(1);  // the question closes
+        Press("enterGame");
+        Run(3);
+
+        for (int more = int(random() % 4); more >= 0; --more) {
+            mark += 2;
+            Player().mFinishedGuideGroupList.push_back(mark + (phone.account == "me" ? 0 : 1));
+            Player().UpdateProps(Constant::Gold_ID, 1);
+            if (chance(50)) MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA);
+            if (chance(20)) Engine::Instance().FocusChanged(false), Engine::Instance().FocusChanged(true);
+            if (chance(20)) server.Suffer(kPaths[random() % 3], &kMishaps[random() % 4]);
+            Await([&, waits = random() % 60]() mutable { return waits-- == 0; });
+            if (chance(50)) server.Recover();
+        }
+        if (chance(30)) {  // it is switched off
+            TempFolder left;
+            // Again while the game is writing a copy of its own.
+            std::error_code trouble;
+            do std::filesystem::copy(phone.folder->path, left.path, kAll, trouble);
+            while (trouble);
+            server.Suffer("v1.user/saveFile", &kMishaps[0]);
+            game.reset();
+            std::swap(phone.folder->path, left.path);
+        }
+        game.reset();
+        server.Recover();
+        phone.saved[phone.account] = OnPhone(*phone.folder);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, AnyWayOfPlaying, testing::Range(0, 3));
 
 // --- A server in trouble
 

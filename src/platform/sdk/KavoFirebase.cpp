@@ -45,7 +45,7 @@ void KavoFirebase::adsRevenueEvent(double revenue) {
         report("Total_Ads_Revenue_001", sum);
         sum = 0;
     }
-    store.Set(kCache, fmt::format("{}", sum));
+    Guard([&] { store.Set(kCache, fmt::format("{}", sum)); });
 }
 
 }  // namespace KavoGameSDK_Firebase
