@@ -38,6 +38,12 @@ class PublisherServer {
     }
     void Recover() { mMishap = nullptr; }
 
+    // Nobody is logged in any more.
+    void ForgetTokens() {
+        std::lock_guard lock(mMutex);
+        mUsers.clear();
+    }
+
     // What it keeps for that account, as it was sent.
     std::string SaveOf(const std::string& user) {
         std::lock_guard lock(mMutex);

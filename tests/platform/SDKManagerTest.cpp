@@ -152,6 +152,21 @@ TEST_F(SDKManagerTest, EveryTroubleOfTheServerIsAFailureOnce) {
     EXPECT_EQ(Take(), "no [code=1002,msg=the server's address must begin with https://];");
 }
 
+TEST_F(SDKManagerTest, ATokenThatHasRunOutIsRenewed) {
+    BeginWithServer();
+    auto& sdk = SDKManager::Instance();
+    sdk.Login("guest", Note());
+    WaitFor(2);
+    Take();
+    server.ForgetTokens();
+    sdk.UploadGameData("my treasure", NoteOnly());
+    WaitFor(4);  // it asks for a new one
+    EXPECT_EQ(Take(), "no;");
+    sdk.UploadGameData("my treasure", NoteOnly());
+    WaitFor(5);
+    EXPECT_EQ(Take(), "yes;");
+}
+
 TEST_F(SDKManagerTest, TimePlayedBeforeTheLoginCounts) {
     BeginWithServer();
     auto& game = KavoGame::Instance();

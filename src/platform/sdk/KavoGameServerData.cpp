@@ -26,7 +26,11 @@ void Ask(const char* what, const std::string& path, const Texts& more, std::vect
     }
     Texts body{{"user_id", login.getLoginUserId()}};
     for (auto& [key, value] : more) body.Add(key, value);
-    NetManager::Instance().Request(path, body, login.getHeader(false), std::move(keys), success, fail);
+    auto failed = [fail](const KVErrorResp& failure) {
+        if (failure.isRefusal) KavoGameServerLogin::Instance().renewToken();
+        fail(failure);
+    };
+    NetManager::Instance().Request(path, body, login.getHeader(false), std::move(keys), success, Always(failed));
 }
 
 }  // namespace

@@ -25,6 +25,8 @@ class KavoGameServerLogin : public Singleton<KavoGameServerLogin> {
     void login(const std::string& uid, const Action<bool, std::string>& callback) {
         login(KVLoginParam::Of(uid, callback));
     }
+    // The server has refused the token: it runs out, or holds for one phone at a time. The next request has a new one.
+    void renewToken();
     bool isLogin() const { return isServerLogin; }
     std::string getUid();
     const std::string& getLoginUserId() const { return mUserId; }
@@ -32,8 +34,11 @@ class KavoGameServerLogin : public Singleton<KavoGameServerLogin> {
     Texts getHeader(bool isLogin) const;
 
   private:
+    void AskToken(const std::string& uid, const Action<Json>& success, const Action<KVErrorResp>& fail) const;
+
     std::string mUid, mUserId, mToken;
-    bool isServerLogin = false;
+    std::string mTokenUid;  // whom the token was given to
+    bool isServerLogin = false, isRenewing = false;
 };
 
 }  // namespace KavoGameSDK_Core

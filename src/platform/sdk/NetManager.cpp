@@ -65,7 +65,7 @@ void NetManager::Request(const std::string& path, const Texts& body, const Texts
         if (answer.status != 0) return fail({std::to_string(answer.status), answer.errMsg});
         Json reply = Json::parse(answer.text, nullptr, false);
         std::string status = TextAt(reply, "status");
-        if (!status.empty() && status != "200") return fail({status, TextAt(reply, "message")});
+        if (!status.empty() && status != "200") return fail({status, TextAt(reply, "message"), true});
         Json data = status.empty() ? Json() : reply.value("data", Json());
         bool isWhole = !status.empty();
         for (auto* key : keys) isWhole = isWhole && data.is_object() && data.contains(key) && !data[key].is_null();

@@ -13,6 +13,7 @@ using Texts = OrderedMap<std::string, std::string>;
 struct KVErrorResp {
     std::string errCode;
     std::string errMsg;
+    bool isRefusal = false;  // the server has understood, and says no
     std::string Text() const { return "[code=" + errCode + ",msg=" + errMsg + "]"; }
 };
 
