@@ -2,16 +2,28 @@
 
 #include <filesystem>
 #include <fstream>
+#include <nlohmann/json.hpp>
 
+#include "core/Constant.h"
+#include "core/PlayerPrefsEx.h"
 #include "engine/draw/View.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/BaseDialog.h"
 
-void NewPlayer::ContinueFrom(const std::string& otherFolder) {
+void NewPlayer::ContinueFrom(const std::string& other) {
+    if (!std::filesystem::is_directory(other)) {
+        std::ifstream file(other);
+        ASSERT_TRUE(file) << other << " is missing";
+        auto record = nlohmann::json::parse(file);
+        Clock::SetNow(record["data"]["mSaveDataTimestamp"]);
+        PlayerPrefsEx::SetFolder(folder.path);
+        PlayerPrefsEx::Put(Constant::KEY_USER_SAVE_DATA, StoredObject{record.dump()});
+        return;
+    }
     using std::filesystem::copy_options;
-    std::filesystem::copy(otherFolder, folder.path, copy_options::recursive | copy_options::overwrite_existing);
+    std::filesystem::copy(other, folder.path, copy_options::recursive | copy_options::overwrite_existing);
     int64_t now = 0;
     std::ifstream(folder.path + "/now") >> now;
     Clock::SetNow(now);

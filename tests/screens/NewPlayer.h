@@ -10,8 +10,9 @@ class NewPlayer : public GameTest {
 
     static UserModel& Player() { return UserModel::Instance(); }
     static bool HasLearnt(int group) { return std::ranges::count(Player().mFinishedGuideGroupList, group) > 0; }
-    // Starts on what another game has left there: its save, and in `now` its time.
-    void ContinueFrom(const std::string& otherFolder);
+    // Starts on what another game has left there: a folder with its save and in `now` its time, or the record alone as
+    // a text.
+    void ContinueFrom(const std::string& other);
     // Those that are open, each with a blank behind it.
     static std::string Screens();
     // The step of a lesson that is at hand, or "".

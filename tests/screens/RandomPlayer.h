@@ -8,8 +8,8 @@
 //       Play([] { DialogManager::Instance().CreateDialog(Constant::ShopDialog); });
 //   }
 //
-// RANDOM_PLAYER_ACTS says how long, RANDOM_PLAYER_SEED which way, and RANDOM_PLAYER_SAVE=build/played-hour/5 on whose
-// save. The same seed does the same again.
+// RANDOM_PLAYER_ACTS says how long, RANDOM_PLAYER_SEED which way, and RANDOM_PLAYER_SAVE on whose
+// save: build/played-hour/5, or tests/screens/voyage/sea3.json. The same seed does the same again.
 
 #include <deque>
 #include <random>

@@ -1,4 +1,7 @@
 #include "RandomPlayer.h"
+
+#include <filesystem>
+
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"
@@ -19,6 +22,17 @@ TEST_F(RandomPlayer, WithLessons) {
     EnterGame();
     Play();
 }
+
+// On the records of somebody who has played the story so far.
+class RandomPlayerOnAVoyage : public RandomPlayer, public testing::WithParamInterface<int> {};
+
+TEST_P(RandomPlayerOnAVoyage, Sea) {
+    ContinueFrom(fmt::format("{}/voyage/sea{}.json", std::filesystem::path(__FILE__).parent_path().string(), GetParam()));
+    EnterGame();
+    Play();
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, RandomPlayerOnAVoyage, testing::Range(2, 7));
 
 TEST_F(RandomPlayer, InTheThirdSea) {
     EnterGame();

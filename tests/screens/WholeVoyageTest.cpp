@@ -13,8 +13,7 @@
 #include <nlohmann/json.hpp>
 
 #include "DiligentPlayer.h"
-#include "core/Constant.h"
-#include "core/PlayerPrefsEx.h"
+#include "engine/store/Archive.h"
 #include "model/RunningManager.h"
 #include "rules/Unlock.h"
 
@@ -78,9 +77,7 @@ void WholeVoyage::Begin() {
         ASSERT_TRUE(file) << RecordOf(mSea) << " is missing";
         auto record = json::parse(file);
         ExpectKnown(record, json::parse(engine::Save(engine::Load<UserModel>(record.dump()))), "");
-        Clock::SetNow(record["data"]["mSaveDataTimestamp"]);
-        PlayerPrefsEx::SetFolder(folder.path);
-        PlayerPrefsEx::Put(Constant::KEY_USER_SAVE_DATA, StoredObject{record.dump()});
+        ContinueFrom(RecordOf(mSea));
     }
     EnterGame();
     mStart = Clock::Now();
