@@ -8,6 +8,8 @@
 // copies along and hands back a result. The game ends only after it: work that waits long takes a StopToken, which
 // tells it that nobody wants the result any more.
 
+#include <SDL_thread.h>
+
 #include <chrono>
 #include <future>
 #include <set>
@@ -30,6 +32,11 @@ struct StopWithOthers : StopAtEnd {
     }
 };
 
+// SDL keeps a few things for each thread, such as its last error, and forgets them by itself only in its own threads.
+struct ForgetThreadAtEnd {
+    ~ForgetThreadAtEnd() { SDL_TLSCleanup(); }
+};
+
 template <class F>
 auto CallWork(F& work, const StopToken& token) {
     if constexpr (std::is_invocable_v<F&, StopToken>)
@@ -43,7 +50,10 @@ Task<> RunInBackground(F work, Task<T> result) {
     try {
         std::future<decltype(CallWork(work, {}))> future;
         StopWithOthers ending;  // before the future waits for the thread
-        auto call = [work = std::move(work), token = ending.token]() mutable { return CallWork(work, token); };
+        auto call = [work = std::move(work), token = ending.token]() mutable {
+            ForgetThreadAtEnd forget;
+            return CallWork(work, token);
+        };
         future = std::async(std::launch::async, std::move(call));
         auto isOver = [&future] { return future.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
         co_await Until(isOver);
