@@ -25,12 +25,21 @@ class ActionExecution_WaitTime : public ActionExecutionEntity {
 ActionExecutionEntity* ActionBase::CreateExecution(std::shared_ptr<const ActionBase> action,
                                                    std::shared_ptr<const ExecData> execData, MasterEntity& master) {
     auto* unit = execData->GetUnit(action->mExcutorUnit);
-    if (!unit) return nullptr;
+    if (!unit) {
+        LogWarning("an action is left out: its unit isn't there");
+        return nullptr;
+    }
     auto& execution = action->MakeExecution(master);
     execution.mExecutor = unit;
     execution.mData = std::move(action);
     execution.mExecData = std::move(execData);
     return &execution;
+}
+
+UnitEntity* ActionExecutionEntity::FindTarget(const UnitFinder& finder) const {
+    auto* target = mExecData->GetUnit(finder);
+    if (!target) LogWarning("an action is left out: its target isn't there");
+    return target;
 }
 
 ActionExecutionEntity& ActionBase::MakeExecution(MasterEntity& master) const {

@@ -9,7 +9,8 @@ class ActionExecutionEntity;
 
 struct ActionBase {
     virtual ~ActionBase() = default;
-    // Ready to begin, below the master: it can outlast its list, and its unit. Null when its unit isn't there.
+    // Ready to begin, below the master: it can outlast its list, and its unit. Null, and a message in the log, when its
+    // unit isn't there.
     static ActionExecutionEntity* CreateExecution(std::shared_ptr<const ActionBase> action,
                                                   std::shared_ptr<const ExecData> execData, MasterEntity& master);
 
@@ -51,6 +52,8 @@ class ActionExecutionEntity : public ExecutionEntity {
 
   protected:
     void Executing() override { EndExecute(); }
+    // Null, and a message in the log, when it isn't there.
+    UnitEntity* FindTarget(const UnitFinder& finder) const;
     template <class T>
     const T& Data() const {
         return static_cast<const T&>(*mData);

@@ -25,6 +25,7 @@ void BattleContext::MakeMaster() {
 }
 
 void BattleContext::Update() {
+    mFormerMasters.clear();
     if (!IsRunning()) return;
     mTime += double(Clock::Instance().FrameTime()) * mTimeScale;
     while (IsRunning() && mTime + 1e-6 >= kStep) {
@@ -47,7 +48,8 @@ Surroundings BattleContext::LookAround() const {
     for (auto* team : {&mSelfTeamList, &mEnemyTeamList})
         for (auto* unit : *team) around.units.push_back({unit, unit->mPosition, unit->mRadius});
     for (auto& [collider, shape] : Collider::AllInWorld())
-        if (!collider->object->Get<CollisionListener2D>() && !collider->object->GetAbove<UnitViewBase>()) around.walls.emplace_back(collider, shape);
+        if (!collider->object->Get<CollisionListener2D>() && !collider->object->GetAbove<UnitViewBase>())
+            around.walls.emplace_back(collider, shape);
     return around;
 }
 
@@ -61,7 +63,9 @@ void BattleContext::ResetBattle() {
     mSelfTeamList.clear();
     mEnemyTeamList.clear();
     mPlayerUnit = nullptr;
+    mFormerMasters.push_back(std::move(mMaster));
     MakeMaster();
+    mFormerMasters.back()->End();
 }
 
 void BattleContext::StartBattle() {
@@ -155,12 +159,12 @@ UnitEntity* BattleContext::FindNearEnemy(const UnitEntity& unit, Range range) co
     return range.End <= 0 ? nullptr : FindNearTarget(TeamOf(unit, true), unit.mPosition, range);
 }
 
-UnitEntity* BattleContext::FindNearFriend(const UnitEntity& unit, Range range) const {
-    if (range.End <= 0) return const_cast<UnitEntity*>(&unit);
+UnitEntity* BattleContext::FindNearFriend(UnitEntity& unit, Range range) const {
+    if (range.End <= 0) return &unit;
     return FindNearTarget(TeamOf(unit, false), unit.mPosition, range);
 }
 
-UnitEntity* BattleContext::FindNearUnit(const UnitEntity& unit, GroupType groupType, Range range) const {
+UnitEntity* BattleContext::FindNearUnit(UnitEntity& unit, GroupType groupType, Range range) const {
     if (groupType == GroupType::EnemyTeam) return FindNearEnemy(unit, range);
     if (groupType == GroupType::SelfTeam) return FindNearFriend(unit, range);
     Units all = mSelfTeamList;

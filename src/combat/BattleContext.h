@@ -21,14 +21,15 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     static constexpr double kStep = 1 / 60.;  // all fights go in such steps, however long the frames are
 
     BattleContext() { MakeMaster(); }
-    ~BattleContext() override { ResetBattle(); }
     void Update() override;
+    void Destroyed() override { ResetBattle(); }
 
     // --- Its course
     void ResetBattle();  // everybody goes; in the middle of a step, when that is over
     void StartBattle();
     void PasueBattle();
     void ResumeBattle();
+    void RevertBattle() { mGameStatus = BattleStatus::None; }  // those who are there can begin again
     void EndBattle() { mGameStatus = BattleStatus::GameOver; }
     bool IsRunning() const { return mGameStatus == BattleStatus::Running; }
     BattleStatus Status() const { return mGameStatus; }
@@ -43,8 +44,8 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     UnitEntity* FindFirstEnemyUnit(GroupType selfGroupType) const;
     UnitEntity* FindNearTarget(const Units& list, Vec2 centerPosition, Range range) const;
     UnitEntity* FindNearEnemy(const UnitEntity& unit, Range range) const;
-    UnitEntity* FindNearFriend(const UnitEntity& unit, Range range) const;  // it may be the unit itself
-    UnitEntity* FindNearUnit(const UnitEntity& unit, GroupType groupType, Range range) const;
+    UnitEntity* FindNearFriend(UnitEntity& unit, Range range) const;  // it may be the unit itself
+    UnitEntity* FindNearUnit(UnitEntity& unit, GroupType groupType, Range range) const;
     Units GetUnitsByCircleRange(Vec2 centerPosition, float minRange, float maxRange, const GroupTypes& groups) const;
     // The groups are written as the own team sees them.
     Units GetTargetUnits(const DamageRangeConfig& range, UnitEntity* targetUnit, Vec2 centerPoint, float rotation,
@@ -55,7 +56,7 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     bool mIsAIEnable = true;
     float mTimeScale = 1;
     FIELDS(mIsAIEnable, mTimeScale, OnEnemyClear, OnSelfClear)
-    HANDLERS(ResetBattle, StartBattle, PasueBattle, ResumeBattle, EndBattle)
+    HANDLERS(ResetBattle, StartBattle, PasueBattle, ResumeBattle, RevertBattle, EndBattle)
 
     Event<UnitEntity*> OnUnitInit;       // time to give it more components
     Event<UnitEntity*> OnUnitInitAfter;  // it is ready, and in its team
@@ -76,6 +77,7 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     const Units& TeamOf(const UnitEntity& unit, bool isOpposing) const;
 
     std::unique_ptr<MasterEntity> mMaster;
+    std::vector<std::unique_ptr<MasterEntity>> mFormerMasters;  // one of their units may have asked for the reset
     BattleStatus mGameStatus = BattleStatus::None;
     double mTime = 0;  // not played yet
     bool mIsStepping = false, mIsResetAsked = false;

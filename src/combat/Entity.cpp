@@ -129,7 +129,7 @@ Task<> Entity::WaitAsync(float seconds) {
 
 // --- The master
 
-MasterEntity::~MasterEntity() {
+void MasterEntity::End() {
     OnUnitLeave = {};  // the whole fight goes, which is no news of its units
     OnHpChanged = {};
     Destroy();

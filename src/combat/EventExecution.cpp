@@ -53,8 +53,6 @@ Task<> EventExecution::ExecActions() {
             } else {
                 execution->BeginExecute();
             }
-        } else {
-            LogWarning("an action is left out: its unit isn't there");
         }
     }
 }

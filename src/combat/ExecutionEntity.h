@@ -36,7 +36,7 @@ struct ExecData {
 
 class ExecutionEntity : public Entity {
   public:
-    // It acts from its next tick on. The task is over when it has ended, whatever ended it.
+    // It acts from its next tick on. The task is over when it has ended, whatever ended it: with false.
     virtual Task<bool> BeginExecute();
     void EndExecute();
     bool IsEnded() const { return mIsEnded; }
@@ -52,8 +52,9 @@ class ExecutionEntity : public Entity {
 
     Ref<ExecutionEntity> mCurExecutionEntity;  // that it waits for
 
-  private:
     Task<bool> mCompletionTask;
+
+  private:
     bool mIsInited = false, mIsEnded = true;
 };
 

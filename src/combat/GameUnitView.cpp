@@ -42,8 +42,12 @@ void GameUnitView::PlayAnimation(AnimationType type, float speed) {
     std::string clip = mAnimationConfig ? mAnimationConfig->GetTime(type).mClip : std::string(EnumName(type));
     if (type >= AnimationType::Release || type == AnimationType::DefaultRelease)
         if (!mAnimator->GetRig()->FindClip(clip)) return PlayAnimation(AnimationType::Attack, speed);
-    mAnimator->timeScale = BattleContext::Instance().mTimeScale * speed;
+    SetAnimationSpeed(speed);
     mAnimator->SetTrigger(clip);
+}
+
+void GameUnitView::SetAnimationSpeed(float speed) {
+    if (mAnimator) mAnimator->timeScale = BattleContext::Instance().mTimeScale * speed;
 }
 
 float GameUnitView::GetAnimTotalTime(AnimationType type) const {

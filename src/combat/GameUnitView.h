@@ -15,6 +15,7 @@ class GameUnitView : public UnitViewBase {
     float GetRaduis() const override;
     Object* GetPointObject(ViewPointType type) const override;
     void PlayAnimation(AnimationType type, float speed) override;
+    void SetAnimationSpeed(float speed) override;
     float GetAnimTotalTime(AnimationType type) const override;
     float GetAnimKeyPointTime(AnimationType type) const override;
     void OnHited() override;

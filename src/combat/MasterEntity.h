@@ -12,8 +12,10 @@ class UnitEntity;
 class MasterEntity final : public Entity {
   public:
     MasterEntity() { mMaster = this; }
-    ~MasterEntity() override;
+    ~MasterEntity() override { End(); }
     void Update(double dt) override;
+    // Everybody ends, and nobody hears of it. Their objects stay as long as this one.
+    void End();
 
     BattleContext* mBattle = nullptr;  // whose it is; there can be two for a moment, when scenes change
 

@@ -19,6 +19,14 @@ void SkillExecution::Init(SkillAbilityEntity& skillAbility) {
 }
 
 Task<> SkillExecution::Cast() {
+    auto execData = std::make_shared<ExecData>();
+    execData->mReason = ActionExcutionReason::SkillRelease;
+    execData->mSkillReleaseUnit = mExecutor;
+    execData->mSkillAttackedUnit = mInputTarget;
+    execData->mSkillAbilityEntity = mSkillAbility;
+    execData->mInputPoint = mInputPoint;
+    mExecData = std::move(execData);
+
     if (!mSkillData->mSkillAudioClip.empty())
         StartSchedulerOnce(On(this,
                               [this] {
@@ -28,8 +36,9 @@ Task<> SkillExecution::Cast() {
                            mSkillData->mAudioDelay);
     ShowEffect(mSkillData->mSkillReleaseEffect, *mExecutor, *mExecutor, mExecutor->mPosition);
     ShowBattleInfo::ShowSkillName(*mExecutor, *mSkillData);
-    mSkillAbility->mCooldownTime = mSkillData->ColdTime;
+    if (mSkillAbility) mSkillAbility->mCooldownTime = mSkillData->ColdTime;
     TellBoth(EventTriggerType::PreGiveSkillRelease, EventTriggerType::PreReceiveSkillRelease);
+    if (IsDisposed()) co_return;  // somebody who heard of it saw to that
     co_await SkillExecuting();
     TellBoth(EventTriggerType::PostGiveSkillRelease, EventTriggerType::PostReceiveSkillRelease);
     EndExecute();
@@ -37,7 +46,8 @@ Task<> SkillExecution::Cast() {
 
 void SkillExecution::TellBoth(EventTriggerType give, EventTriggerType receive) {
     TriggerDataReleaseSkill data;
-    data.mReason = ActionExcutionReason::SkillRelease;
+    data.mReason = mExecData->mReason;
+    data.mExecData = mExecData;
     data.mSkillData = mSkillData;
     mExecutor->TriggerEvent(give, data);
     if (mInputTarget) mInputTarget->TriggerEvent(receive, data);
@@ -49,14 +59,8 @@ void SkillExecution::OnDestroy() {
 }
 
 Task<> SkillExecution_ActionList::SkillExecuting() {
-    auto data = std::make_shared<ExecData>();
-    data->mReason = ActionExcutionReason::SkillRelease;
-    data->mSkillReleaseUnit = mExecutor;
-    data->mSkillAttackedUnit = mInputTarget;
-    data->mSkillAbilityEntity = mSkillAbility;
-    data->mInputPoint = mInputPoint;
     auto& config = static_cast<const SkillConfig_ActionList&>(*mSkillData->SkillTemplateConfig);
-    return Play(CreateEventExecution({mSkillData, &config.mEventData}, std::move(data), *mExecutor));
+    return Play(CreateEventExecution({mSkillData, &config.mEventData}, mExecData, *mExecutor));
 }
 
 }  // namespace TQ::Combat

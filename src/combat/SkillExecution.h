@@ -19,10 +19,13 @@ class SkillExecution : public ExecutionEntity {
     void Executing() override { Cast(); }
     // Over when the skill has done its work.
     virtual Task<> SkillExecuting() = 0;
+    // Whoever waits for it goes on, and hears true; the skill does, too.
+    void FinishedAction() { mCompletionTask.Complete(true); }
     void OnDestroy() override;
 
     Ref<SkillAbilityEntity> mSkillAbility;
     std::shared_ptr<const SkillDataObject> mSkillData;
+    std::shared_ptr<const ExecData> mExecData;  // from the beginning of the cast
 
   private:
     Task<> Cast();

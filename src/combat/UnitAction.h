@@ -20,11 +20,8 @@ class ActionExecution_Unit : public ActionExecutionEntity {
   protected:
     void Executing() override {
         auto& config = Data<Config>();
-        auto* target = mExecData->GetUnit(config.mTargetUnit);
-        if (target && mExecutor)
-            config.Act(*mExecutor, *target, *mExecData);
-        else
-            LogWarning("an action is left out: its target isn't there");
+        auto* target = mExecutor ? FindTarget(config.mTargetUnit) : nullptr;
+        if (target) config.Act(*mExecutor, *target, *mExecData);
         EndExecute();
     }
 };

@@ -97,6 +97,7 @@ namespace {
 
 class ActionExecution_MoveToTarget : public ActionMotionExecutionEntity {
   protected:
+    void Executing() override;
     void FixedUpdate(float dt) override;
 };
 
@@ -109,6 +110,10 @@ struct Action_MoveToTarget : ActionBase {
     PLAYED_AS(ActionExecution_MoveToTarget)
 };
 RECORD(Action_MoveToTarget)
+
+void ActionExecution_MoveToTarget::Executing() {
+    if (!FindTarget(Data<Action_MoveToTarget>().mTargetUnit)) EndExecute();
+}
 
 void ActionExecution_MoveToTarget::FixedUpdate(float) {
     auto& config = Data<Action_MoveToTarget>();
@@ -173,10 +178,10 @@ RECORD(Action_Attack)
 
 Task<> ActionExecution_Attack::Attack() {
     while (mExecutor && !mExecutor->mAttackComponent->IsReady()) co_await WaitAsync(0);
-    auto* target = mExecData->GetUnit(Data<Action_Attack>().mTargetUnit);
-    bool canAttack = target && mExecutor && !mExecutor->IsLeaving() && !mExecutor->Has(StatusType::AttackForbid);
-    if (canAttack && mExecutor->mNormalAttackSKill)
-        co_await Play(mExecutor->UseSkill(*mExecutor->mNormalAttackSKill, target));
+    auto* target = mExecutor ? FindTarget(Data<Action_Attack>().mTargetUnit) : nullptr;
+    auto* skill = mExecutor ? mExecutor->mNormalAttackSKill.get() : nullptr;
+    bool canAttack = target && skill && skill->IsReady() && !mExecutor->IsLeaving();
+    if (canAttack && !mExecutor->Has(StatusType::AttackForbid)) co_await Play(mExecutor->UseSkill(*skill, target));
     EndExecute();
 }
 

@@ -19,6 +19,7 @@ class UnitViewBase : public CustomBehaviour {
     virtual float GetRaduis() const { return 1; }
     virtual Object* GetPointObject(ViewPointType) const { return object; }
     virtual void PlayAnimation(AnimationType, float /*speed*/) {}
+    virtual void SetAnimationSpeed(float /*speed*/) {}  // of what it plays now; 1 is that of the fight
     virtual float GetAnimTotalTime(AnimationType) const { return 0; }
     virtual float GetAnimKeyPointTime(AnimationType) const { return 0; }
     float GetAnimKeyPointLeftTime(AnimationType type) const {

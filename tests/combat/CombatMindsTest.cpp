@@ -214,6 +214,86 @@ TEST_F(CombatMindsTest, TellsOfASkillThatTheUnitDoesNotHave) {
     EXPECT_EQ(CountInLog("a skill that isn't in its SkillList"), 1);
 }
 
+TEST_F(CombatMindsTest, AttacksWhenToldUnlessItCannot) {
+    struct {
+        const char *coldTime, *target;
+        int lost;
+        const char* message;
+    } const rows[] = {
+        {"0", "TriggerUnit", 20, nullptr},
+        {"9", "TriggerUnit", 10, nullptr},  // of the attack itself
+        {"0", "BindUnit", 0, nullptr},      // nobody hurts those of the own team
+        {"0", "TriggerUnit", 0, "its target isn't there"},
+    };
+    for (auto& row : rows) {
+        SCOPED_TRACE(&row - rows);
+        std::string attack =
+            "<Action_Attack><mTargetUnit mBuffSelectUnitType=\"" + std::string(row.target) + "\"/></Action_Attack>";
+        auto& unit = AddUnit(SelfTeam, {},
+                             "<DefaultNormalAttack>" +
+                                 Skill("hit", "ColdTime=\"" + std::string(row.coldTime) + "\"", "<Action_UnitDamge/>") +
+                                 "</DefaultNormalAttack>");
+        auto& enemy = AddUnit(EnemyTeam, {1, 0});
+        battle.StartBattle();
+        unit.AddBuff(Define<BuffDataObject>("<BuffDataObject><EventDataList><ActionList>" + attack + attack +
+                                            "</ActionList></EventDataList></BuffDataObject>"),
+                     row.message ? nullptr : &enemy);
+        Run(3);
+        EXPECT_EQ(Lost(enemy), row.lost);
+        if (row.message) {
+            EXPECT_EQ(CountInLog(row.message), 2);
+        }
+        battle.ResetBattle();
+    }
+}
+
+// Calls when something happens to its unit.
+class Caller : public IEventHandler {
+  public:
+    explicit Caller(std::function<void(const TriggerDataBase&)> call) : mCall(std::move(call)) {}
+    void EventHandler(EventTriggerType, const TriggerDataBase& data) override { mCall(data); }
+
+  private:
+    std::function<void(const TriggerDataBase&)> mCall;
+};
+
+TEST_F(CombatMindsTest, ASkillMayBeStoppedAsItBegins) {
+    auto &unit = AddUnit(SelfTeam, {}, kAttack + Mind(kFights)), &enemy = AddUnit(EnemyTeam, {1, 0});
+    AddUnit(SelfTeam, {9, 9});
+    Caller stops([&](const TriggerDataBase& data) {
+        EXPECT_EQ(data.mExecData->mSkillAttackedUnit, &enemy);
+        unit.Destroy();
+    });
+    unit.mEventComponent->AddListener(EventTriggerType::PreGiveSkillRelease, stops);
+    battle.StartBattle();
+    Run(1);
+    EXPECT_EQ(battle.mSelfTeamList.size(), 1u);
+    EXPECT_EQ(Lost(enemy), 0);
+}
+
+// Is done at once, and stays a second.
+class LingeringSkill : public SkillExecution {
+  protected:
+    Task<> SkillExecuting() override {
+        FinishedAction();
+        return WaitAsync(1);
+    }
+};
+
+TEST_F(CombatMindsTest, ASkillMayGoOnAfterItsWork) {
+    auto& unit = AddUnit(SelfTeam, {}, kAttack);
+    AddUnit(EnemyTeam, {});
+    battle.StartBattle();
+    Ref<SkillExecution> skill = &unit.CreateChild<LingeringSkill>(*unit.mNormalAttackSKill);
+    skill->mExecutor = &unit;
+    auto end = skill->BeginExecute();
+    Run(0.1f);
+    EXPECT_TRUE(end.Done() && end.await_resume());
+    EXPECT_TRUE(skill);
+    Run(1);
+    EXPECT_FALSE(skill);
+}
+
 TEST_F(CombatMindsTest, WhoGoesInTheMiddleOfASkillDoesNothingMore) {
     std::string skill = "<SkillList>" +
                         Skill("slow", R"(ColdTime="9")", R"(<Action_WaitTime mWaitTime="1"/><Action_UnitDamge/>)") +

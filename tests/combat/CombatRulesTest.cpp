@@ -552,6 +552,10 @@ TEST_F(CombatRulesTest, BehavioursRunUntilTheyEndOrAreStopped) {
     Tick(1);
     EXPECT_FALSE(current);
     EXPECT_EQ(CountInLog("执行行为：未设置动作"), 1);
+    begin(R"(<Action_Note text="d"><mExcutorUnit mBehaviorSelectUnitType="TargetUnit"/></Action_Note>)");
+    Tick(1);
+    EXPECT_FALSE(current);
+    EXPECT_EQ(CountInLog("its unit isn't there"), 1);
 }
 
 // --- The battle
@@ -595,6 +599,10 @@ TEST_F(BattleContextTest, TellsWhoDiedAndWhichTeamIsGone) {
     battle.PasueBattle();
     battle.ResumeBattle();
     EXPECT_EQ(battle.Status(), BattleStatus::GameOver);
+    AddUnit(SelfTeam), AddUnit(EnemyTeam);
+    battle.RevertBattle();
+    battle.StartBattle();
+    EXPECT_TRUE(battle.IsRunning());
 }
 
 TEST_F(BattleContextTest, EndsAtOnceWithoutEnemies) {
@@ -615,6 +623,21 @@ TEST_F(BattleContextTest, MayBeResetWhenTheLastEnemyDies) {
     AddUnit(SelfTeam), AddUnit(EnemyTeam);
     battle.StartBattle();
     EXPECT_TRUE(battle.IsRunning());
+}
+
+TEST_F(BattleContextTest, MayBeResetByAUnitThatIsTakenAwayBetweenSteps) {
+    Ref<UnitEntity> own = &AddUnit(SelfTeam);
+    auto& enemy = AddUnit(EnemyTeam);
+    enemy.AddBuff(std::make_shared<BuffDataObject>(), nullptr);
+    battle.OnEnemyClear.Add(Always([&] {
+        battle.ResetBattle();
+        EXPECT_FALSE(own);
+        own = &AddUnit(SelfTeam);
+    }));
+    battle.StartBattle();
+    enemy.Destroy();  // still at its end when the others go
+    Run(0.1f);
+    EXPECT_EQ(battle.mSelfTeamList, BattleContext::Units{own.get()});
 }
 
 TEST_F(BattleContextTest, StepsAreAsLongWhateverFramesAre) {

@@ -74,4 +74,15 @@ TEST_F(UnitViewTest, FigureAndUnitGoTogether) {
     EXPECT_FALSE(figure);
 }
 
+TEST_F(UnitViewTest, NobodyHasLostWhenTheSceneIsLeft) {
+    for (auto group : {GroupType::SelfTeam, GroupType::EnemyTeam}) AddUnit(group).object->SetParent(battle.object);
+    std::string heard;
+    battle.OnUnitDead.Add(Always([&] { heard += "dead "; }));
+    battle.OnSelfClear.Add(Always([&] { heard += "lost "; }));
+    battle.StartBattle();
+    Destroy(battle.object);
+    Run(0.1f);
+    EXPECT_EQ(heard, "");
+}
+
 }  // namespace TQ::Combat
