@@ -97,7 +97,6 @@ namespace {
 
 class ActionExecution_MoveToTarget : public ActionMotionExecutionEntity {
   protected:
-    void Executing() override;
     void FixedUpdate(float dt) override;
 };
 
@@ -110,10 +109,6 @@ struct Action_MoveToTarget : ActionBase {
     PLAYED_AS(ActionExecution_MoveToTarget)
 };
 RECORD(Action_MoveToTarget)
-
-void ActionExecution_MoveToTarget::Executing() {
-    if (!FindTarget(Data<Action_MoveToTarget>().mTargetUnit)) EndExecute();
-}
 
 void ActionExecution_MoveToTarget::FixedUpdate(float) {
     auto& config = Data<Action_MoveToTarget>();
