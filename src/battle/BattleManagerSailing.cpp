@@ -18,7 +18,6 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
-#include "ui/DialogManager.h"
 
 using namespace StaticDataInterface;
 
@@ -165,9 +164,14 @@ void BattleManager::UpdateSalvage(float time) {
 void BattleManager::EndSalvage() {
     mIsSalvage = false;
     BattleScene::Instance().ShowSalvageTime(0);
-    DialogManager::Instance().CreateDialog(Constant::SalvageClearDialog, {{"SalvageAppearNum", mSalvageAppearNum},
-                                                                          {"SalvageGetNum", mSalvageGetNum},
-                                                                          {"SalvageGetProps", mSalvageGetProps}});
+    // Now, or when the player is back from another screen.
+    auto& session = RunningManager::Instance();
+    session.AddDelayDialog(Constant::SalvageClearDialog,
+                           {{"SalvageAppearNum", mSalvageAppearNum},
+                            {"SalvageGetNum", mSalvageGetNum},
+                            {"SalvageGetProps", mSalvageGetProps}},
+                           1);
+    session.OpenDelayDialog();
 }
 
 // --- Both sides take their places

@@ -34,6 +34,18 @@ TEST_F(OffLineDialogTest, ItPaysOnceWhatHasGathered) {
     }
 }
 
+TEST_F(OffLineDialogTest, ItComesBeforeAStory) {
+    auto& player = UserModel::Instance();
+    player.mTrainEventInfos.Add(7, {7, 4, 4});
+    player.mOffLineRewardTime = 7200;
+    player.SaveData();
+    game.reset();
+    EnterGame();
+    Run(3);
+    EXPECT_TRUE(IsShown("OffLineDialog"));
+    EXPECT_FALSE(IsShown("EventDialog"));
+}
+
 TEST_F(OffLineDialogTest, WhatWasPaidForIsHandedOutWithoutItsScreen) {
     auto& player = UserModel::Instance();
     for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;

@@ -100,6 +100,23 @@ TEST_F(SailEventDialogsTest, AFightBreaksSalvagingOff) {
     EXPECT_TRUE(IsShown("GoOnSail"));
 }
 
+TEST_F(SailEventDialogsTest, NobodyIsTornOutOfAnotherScreen) {
+    auto comeBackAfter = [](float seconds, const std::string& waiting) {
+        Run(seconds);
+        EXPECT_FALSE(IsShown(waiting));
+        DialogManager::Instance().DestroyAllDialog();
+        Run(2);
+        EXPECT_TRUE(IsShown(waiting));
+    };
+    Open(Constant::MainTaskDialog);
+    ArriveAt(SailRouteEventType::DriftingGroup);
+    comeBackAfter(2, "SailEventEntryDialog");
+    Press("SailEventEntryDialog/startEvent");
+    Run(1);
+    Open(Constant::MainTaskDialog);
+    comeBackAfter(22, "SalvageClearDialog");
+}
+
 TEST_F(SailEventDialogsTest, TheOverlordWaitsForTheFightsBeforeHis) {
     for (int unlocked : {100102, 100105}) {
         Player().mUnlcokLevelID = unlocked;

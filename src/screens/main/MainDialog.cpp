@@ -117,7 +117,7 @@ void MainDialog::StartGame() {
                               }
                           }),
                        0.1f);
-    auto openWaiting = On(this, [] { RunningManager::Instance().OpenDelayDialog(); });
+    auto openWaiting = On(this, [this] { OpenWaiting(); });
     StartSchedulerOnce(openWaiting, 0.5f);
     StartScheduler(On(this, [this] { RefreshUpdateUnlockBtn(); }), 1, -1);
     StartScheduler(openWaiting, 1, -1);
@@ -126,7 +126,7 @@ void MainDialog::StartGame() {
 void MainDialog::MessageCallbackHandler(const std::string& route, const Value&) {
     if (route == Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI) {
         UpdateSailEventRoot();
-        OpenSailEvent(false);
+        MeetSailEvent();
     } else if (route == Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL) {
         UpdateSailEventRoot();
     } else if (route == Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG || route == Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG) {

@@ -46,6 +46,8 @@ class MainDialog : public BaseDialog, public IMessageHandler {
     void RefreshDownBtn();
     void ShowSeaMapBtn(bool isShown);
     void UpdateSailEventRoot();
+    void MeetSailEvent();
+    void OpenWaiting();
     void ReceiveField(int giftType, PropChannelType channel);
 
     // --- There once the feature is open; what is shown before has a lock.
@@ -63,6 +65,7 @@ class MainDialog : public BaseDialog, public IMessageHandler {
     Ref<Object> mFleetLevelBtnObj, mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj;
 
     Ref<Object> mGoOnSailButton, mOpenSailEventButton;  // while the ship lies at an event
+    bool mIsEventWaiting = false;                       // until the player is back from another screen
     Ref<Object> mNormalUiObject;                        // all of it
     Ref<Panel> mDownWeightObj;                          // the bar at the bottom
     Ref<Panel> mDownUpObj, mDownUpTran1, mDownUpTran2;  // what stands on the bar, without it and with it

@@ -10,6 +10,7 @@
 #include "rules/ChallengeType.h"
 #include "rules/Goods.h"
 #include "rules/SailRoute.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
 // Some events open nothing, and a dialog may have been closed: the buttons get the ship on her way again.
@@ -19,7 +20,24 @@ void MainDialog::UpdateSailEventRoot() {
     mOpenSailEventButton->SetActive(isArrived);
 }
 
+// Whoever looks at another screen isn't torn out of it. Only the chapter's end doesn't wait.
+void MainDialog::MeetSailEvent() {
+    mIsEventWaiting =
+        DialogManager::Instance().IsDialogExist() && UserModel::Instance().mChapterState == ChapterState::None;
+    if (!mIsEventWaiting) OpenSailEvent(false);
+}
+
+void MainDialog::OpenWaiting() {
+    auto& session = RunningManager::Instance();
+    bool isQuiet = !DialogManager::Instance().IsDialogExist() && !session.IsShipUpStage &&
+                   !BattleManager::Instance().mIsSalvage &&
+                   !(GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem());
+    if (mIsEventWaiting && isQuiet) OpenSailEvent(false);
+    session.OpenDelayDialog();
+}
+
 void MainDialog::OpenSailEvent(bool isClick) {
+    mIsEventWaiting = false;
     auto* here = GameFunction::GetCurrentSailEvent();
     if (!here) return;
     // She also arrives anew when she comes back from a fight for the chapter.

@@ -79,7 +79,7 @@ void EventChoice::Show(const std::string& description, const std::vector<GoodsIn
     mReward->SetActive(prop != nullptr);
     if (!prop) return;
     UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mRewardIcon);
-    mRewardCountTxt->SetText(GameFunction::GetScienceNumber(reward[0].count));
+    mRewardCountTxt->SetText("+" + GameFunction::GetScienceNumber(reward[0].count));
 }
 
 const TrainEventInfo* EventDialog::Info() const { return UserModel::Instance().mTrainEventInfos.Find(mEventUID); }

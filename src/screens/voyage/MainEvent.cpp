@@ -6,6 +6,7 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
@@ -48,14 +49,13 @@ void MainEvent::MessageCallbackHandler(const std::string&, const Value&) {
     StartSchedulerOnce(On(this, [this] { TryOpen(); }), 0.3f);
 }
 
-void MainEvent::ButtonClick() {
-    TryOpen();
-}
+void MainEvent::ButtonClick() { TryOpen(); }
 
+// Not while the scene still comes into view: what has gathered while the player was away is shown first.
 void MainEvent::TryOpen() {
     auto& player = UserModel::Instance();
-    if (player.mChapterState != ChapterState::None || Pending() == 0 || IsGuiding() ||
-        DialogManager::Instance().IsDialogExist())
+    if (RunningManager::Instance().CurScene != Constant::MainScene || player.mChapterState != ChapterState::None ||
+        Pending() == 0 || IsGuiding() || DialogManager::Instance().IsDialogExist())
         return;
     DialogManager::Instance().CreateDialog(Constant::EventDialog,
                                            {{"eventUid", player.mTrainEventInfos.begin()->first}});
