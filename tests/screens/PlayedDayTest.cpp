@@ -98,6 +98,7 @@ void PlayedDay::SkipQuestsTo(const std::string& quest) {
 
 // "Let a sailor board the fleet": the lessons may have led there already, otherwise "Go" does.
 void PlayedDay::FollowQuest() {
+    Wait(1);  // until the lesson begins
     GoHome();
     if (Player().mMainTaskStatus != TaskStatus::Completed) {
         Tap("MainTask");

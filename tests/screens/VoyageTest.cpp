@@ -94,7 +94,7 @@ TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
                 continue;
             }
             ASSERT_TRUE(RunUntil([&] { return IsShown(tap); }, 40)) << tap;
-            Run(1);
+            Run(1.5f);  // until the clouds have gone
             Press(tap);
             Run(0.5f);
         }
