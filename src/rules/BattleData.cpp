@@ -1,5 +1,6 @@
 #include "rules/BattleData.h"
 
+#include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticGunUpLevel.h"
@@ -92,6 +93,12 @@ bool IsSkipBattle(bool isShow) {
     return false;
 }
 
+// Trials of damage have one, too, but no screen pays it.
+static bool IsDailyWaveReward(const std::pair<const int, bool>& day) {
+    auto* trial = Dungeon->GetDungeonData(day.first);
+    return day.second && trial && DungeonsType(trial->Type) == DungeonsType::WavesType;
+}
+
 bool IsShowRedDungeons(DungeonsType type) {
     auto& player = UserModel::Instance();
     auto* row = DungeonType->GetDungeonTypeTypeData(int(type));
@@ -103,7 +110,7 @@ bool IsShowRedDungeons(DungeonsType type) {
         case DungeonsType::WavesType:
             // Players who have never tried it are invited, even while it is locked.
             return (dungeon && dungeon->unlockDiff == 1 && dungeon->waveTimes == 0) ||
-                   (isOpen && std::ranges::any_of(player.mDungeonRewardInfos, [](auto& day) { return day.second; }));
+                   (isOpen && std::ranges::any_of(player.mDungeonRewardInfos, IsDailyWaveReward));
         default:
             return false;
     }

@@ -1,6 +1,7 @@
 #include "rules/BattleData.h"
 
 #include "RulesTest.h"
+#include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticFleetTech.h"
 #include "StaticData/StaticGunAptitudeScore.h"
@@ -35,11 +36,13 @@ class BattleDataTest : public RulesTest {
                {"CSV/HeroUpLevel.csv",
                 TableText<Static_HeroUpLevel_t>({"LevelID|SkillHarmUp|SkillTreatUp", "1|4|2", "2|8|3"})},
                {"CSV/Skill.csv", TableText<Static_Skill_t>({"SkillID", "aim"})},
+               {"CSV/Dungeon.csv", TableText<Static_Dungeon_t>({"ID|Type", "1|1", "2|1", "3|2"})},
                {"CSV/DungeonType.csv",
                 TableText<Static_DungeonType_t>({"Type|EntryTimes|UnlockLevelID", "1|0|5", "2|3|5"})}},
               StaticDataInterface::GunType, StaticDataInterface::GunUpLevel, StaticDataInterface::GunAptitudeScore,
               StaticDataInterface::GunTechnology, StaticDataInterface::FleetTech, StaticDataInterface::Hero,
-              StaticDataInterface::HeroUpLevel, StaticDataInterface::Skill, StaticDataInterface::DungeonType) {
+              StaticDataInterface::HeroUpLevel, StaticDataInterface::Skill, StaticDataInterface::DungeonType,
+              StaticDataInterface::Dungeon) {
         RunningManager::Instance().mShipFinialAttribute = {
             {MaxHp, 500}, {AvoidInjury, 0.1f}, {GunDamage, 0.5f}, {SkillDamage, 0.5f}, {HeroCritProbability, 0.2f}};
     }
@@ -100,7 +103,7 @@ TEST_F(BattleDataTest, TrialsCallForThePlayer) {
     for (auto& c : cases) {
         User().mUnlcokLevelID = c.passed;
         User().mDungeonInfos = {{c.dungeon.typeID, c.dungeon}};
-        User().mDungeonRewardInfos = {{1, false}, {2, c.reward}};
+        User().mDungeonRewardInfos = {{1, false}, {2, c.reward}, {3, true}};
         EXPECT_EQ(GameFunction::IsShowRedDungeons(c.type), c.red) << &c - cases;
     }
     EXPECT_FALSE(GameFunction::IsSkipBattle(false));
