@@ -1,13 +1,14 @@
 #include "ExplorePointItem.h"
 
 #include "StaticData/StaticSailEvent.h"
-#include "StaticData/StaticTranslationText.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "ui/OnComponentTranslationText.h"
 #include "ui/UnityHelper.h"
 
 COMPONENT(ExplorePointItem)
+
+const std::string& ExplorePointItem::EventName() const { return mNameTxt->GetText(); }
 
 void ExplorePointItem::Init(int eventID, Action<> choose) {
     mEventID = eventID;
@@ -16,7 +17,6 @@ void ExplorePointItem::Init(int eventID, Action<> choose) {
     Light(false);
     auto* event = StaticDataInterface::SailEvent->GetSailEvent(eventID);
     if (!event) return;
-    mEventName = Translated(event->EventName);
     mNameTxt->SetText(event->EventName);
     mNameTxt->object->Get<OnComponentTranslationText>()->UpdateText();
     const std::string folder = "Common/ImageRes/EventPoint/";

@@ -10,7 +10,7 @@ class ExplorePointItem : public Component {
     void ButtonClick();
     void Light(bool isLit);
     int EventID() const { return mEventID; }
-    const std::string& EventName() const { return mEventName; }
+    const std::string& EventName() const;  // in the language of now
 
     FIELDS(mQualityImg, mLigthObj, mEventPointImg, mNameTxt)
     HANDLERS(ButtonClick)
@@ -21,6 +21,5 @@ class ExplorePointItem : public Component {
     Ref<Image> mEventPointImg;
     Ref<Text> mNameTxt;
     int mEventID = 0;
-    std::string mEventName;
     Action<> mChoose;
 };
