@@ -14,6 +14,8 @@
 #include "engine/object/Object.h"
 #include "engine/store/Archive.h"
 #include "model/RunningManager.h"
+#include "rules/Cabins.h"
+#include "rules/Gifts.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -35,6 +37,7 @@ constexpr const char* kAnswers[] = {
     "NewListDialog/Close",
     "ChapterEndDialog/OneReward",
     "ChapterEndDialog/Leave",
+    "DungeonsOverDialog/getReward",
     "NewDiscoveriesDialog/Open",
     "NewDiscoveriesDialog/Issue",
     "ChallengeDialog/Challenge",
@@ -60,7 +63,6 @@ constexpr const char* kAnswers[] = {
     "DiscoveryRewardDialog/Close",
     "MainTaskDialog/Receive",
     "BuildShipUpStageDialog/promote",
-    "BuyGunDialog/gun1/get",
     "GoOnSail",
     "mEightTrigramsArrayTran/point",
     "SeaMapDialog/Close",  // the compass that shows the next sea covers all of it
@@ -80,19 +82,27 @@ constexpr const char* kWork[] = {
     "CollectionBuildDialog/close",
     "QuickBuildDialog/UpLv",
     "BuildShipDialog/upgrade",
+    "BuildShipDialog/raise",
     "GunDialog/upgrade",
     "MyHerosDialog/UpLv",
     "BuyGunDialog/enter",
     "TreasureDialog/hunt",
     "TreasureDialog/raise",
+    "ShopDialog/0",
     "ShopDialog/hero1",
-    "ShopDialog/gifts",
-    "FreeGift/buy",
+    "ShopDialog/1",
     "ShopDialog/exchange",
     "ExChangeHeroDialog/buy",
     "DungeonsWaveDialog/fight",
     "DungeonsBossDialog/fight",
-    "ListOfFleetsDialog/tap",
+    "FishDialog/0",
+    "FishDialog/take",
+    "FishDialog/1",
+    "FishDialog/take",
+    "ListOfFleetsDialog/mCanBuildImage",
+    "ListOfFleetsDialog/mCanLevelUpImage",
+    "ListOfFleetsDialog/build",
+    "ListOfFleetsDialog/seat",
     "MyHerosDialog/fast",
 };
 constexpr Vec2 kBesideDrawer{20, 900};
@@ -257,8 +267,16 @@ bool DiligentPlayer::Tap(const std::string& path) {
 
 bool DiligentPlayer::AnswerScreen() {
     if (Tap("TreasureChooseOnceDialog/ButtonClick")) return Tap("TreasureChooseOnceDialog/choose");
+    if (IsShown("BuyGunDialog/gun1/get") && TakeGun()) return true;
     if (IsShown("OffLineDialog/mGoodsItems") && Tap("OffLineDialog/reward1")) return true;  // it stays open
     return std::ranges::any_of(kAnswers, [this](auto* answer) { return Tap(answer); });
+}
+
+// One that is better than what is owned; the others can't be taken.
+bool DiligentPlayer::TakeGun() {
+    bool isOffered = false;
+    for (int gun = 1; gun <= 3; ++gun) isOffered |= Tap(fmt::format("BuyGunDialog/gun{}/get", gun));
+    return Tap("BuyGunDialog/Close") || isOffered;
 }
 
 bool DiligentPlayer::LeaveScreen() {
@@ -274,7 +292,13 @@ void DiligentPlayer::Fight() {
         Note(fmt::format("lost {}", fight));
         return;
     }
-    if (!Tap("mHud/mImageCanUse") && !AnswerScreen()) Wait(0.5f);
+    if (Tap("mHud/mImageCanUse") || AnswerScreen()) {
+        mStuck = 0;
+        return;
+    }
+    Wait(0.5f);
+    mStuck += 0.5f;
+    EXPECT_LT(mStuck, 300) << "the fight doesn't end";
 }
 
 // --- Errands
@@ -289,6 +313,11 @@ bool DiligentPlayer::DoTask() {
         auto* task = StaticDataInterface::Task->GetTask(Player().mMainTaskID);
         Tap(fmt::format("CabinBuildOneDialog/{}_1", task->CompleteCondition));
         for (auto* work : kWork) Tap(work);
+        // Everybody has a post: somebody changes it.
+        if (IsShown("MyHerosDialog/fast") && Tap("MyHerosDialog/Hero1001/ButtonClick")) {
+            Tap("MyHerosDialog/DownWarBtn");
+            Tap("MyHerosDialog/UpOnWarBtn");
+        }
     }
     return true;
 }
@@ -357,11 +386,15 @@ bool DiligentPlayer::TendRooms() {
     mLater["rooms"] = Time() + 120;
     for (auto* button : {"OneGet", "OneKeyPlant", "OneKeyOnWar"})
         if (Tap(std::string("CabinBuildOneDialog/") + button)) AnswerScreen();
-    for (int site = 0; site < 8 && Tap("CabinBuildOneDialog/mCanBuildStateObj"); ++site) {
-        bool isBuilt = Tap("QuickBuildDialog/UpLv");
-        if (IsShown("QuickBuildDialog")) Tap("QuickBuildDialog/Close");
-        if (!isBuilt) break;
-    }
+    for (auto& [type, room] : OrderedMap(Player().mShipBuildInfos))
+        for (int place : {4, 1}) {  // one that is still closed, or the only one
+            if (!GameFunction::CabinBuildIsCanUpLv(type, true)) break;
+            if (!Tap(fmt::format("CabinBuildOneDialog/{}_{}", int(type), place))) continue;
+            for (auto* dialog : {"QuickBuildDialog", "CollectionBuildDialog"}) {
+                Tap(std::string(dialog) + "/UpLv");
+                for (int i = 0; i < 3 && IsShown(dialog); ++i) LeaveScreen();
+            }
+        }
     return true;
 }
 
@@ -398,10 +431,15 @@ bool DiligentPlayer::UseCompass() {
     return true;
 }
 
+// By its button in the shop.
+const char* DiligentPlayer::WhatIsShort() {
+    int64_t gold = Player().PropCount("Gold"), wood = Player().PropCount("Wood"), food = Player().PropCount("Food");
+    return food < gold / 20 ? "food" : wood < gold / 8 ? "wood" : "sliver";
+}
+
 // Whatever else the home screen marks.
 bool DiligentPlayer::FollowDots() {
     if (!mIsThorough) return false;
-    if (IsShown("More/Panel/Grid") && !IsShown("More/Panel/Grid/mRedTip")) TapAt(kBesideDrawer);
     for (auto* control : DotsIn("MainDialog")) {
         while (control && !control->Get<PointerTarget>()) control = control->Parent();
         if (!control || !IsReachable(*control)) continue;
@@ -415,6 +453,8 @@ bool DiligentPlayer::FollowDots() {
             auto before = Player().mProps;
             auto* dialog = DialogManager::Instance().GetTopDialog();
             bool isDone = AnswerScreen();
+            isDone |= Tap(std::string("ShopDialog/") + WhatIsShort());
+            if (GameFunction::IsHaveFreGift()) isDone |= Tap("ShopDialog/mSuperValueGiftGroup/buy");
             for (auto* work : kWork) isDone |= Tap(work);
             if (dialog && dialog == DialogManager::Instance().GetTopDialog()) isDone |= TakeIn(dialog->object->name);
             if (!isDone || !BattleManager::Instance().mIsSail) break;
@@ -422,5 +462,6 @@ bool DiligentPlayer::FollowDots() {
         }
         return true;
     }
+    if (IsShown("More/Panel/Grid")) TapAt(kBesideDrawer);
     return false;
 }

@@ -63,6 +63,7 @@ class DiligentPlayer : public NewPlayer {
   private:
     static std::filesystem::path SaveAfter(int part);
     void Act();
+    bool TakeGun();
     bool LeaveScreen();
     void Fight();
     bool BuildUp();
@@ -75,6 +76,7 @@ class DiligentPlayer : public NewPlayer {
     bool UseCompass();
     bool Forge();
     bool FollowDots();
+    static const char* WhatIsShort();
 
     int mPart = 0;
     float mStuck = 0;  // … for which a screen could not be left

@@ -11,11 +11,14 @@
 #include <fstream>
 #include <iostream>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "DiligentPlayer.h"
+#include "battle/BattleManager.h"
+#include "battle/Voyage.h"
 #include "engine/store/Archive.h"
 #include "model/RunningManager.h"
-#include "rules/Unlock.h"
+#include "ui/DialogManager.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
@@ -38,6 +41,12 @@ class WholeVoyage : public DiligentPlayer, public testing::WithParamInterface<in
   private:
     fs::path RecordOf(int sea) const;
     bool IsThrough() const;
+    void Watch();
+    void TellPace() const;
+
+    float mPlayed = 0, mBored = 0;  // seconds
+    float mLastLook = 0, mLastIdle = 0;
+    std::map<std::string, float> mDots, mLongestDots;  // since when a dot is on the home screen, in seconds of play
 };
 
 WholeVoyage::WholeVoyage() {
@@ -73,11 +82,10 @@ void WriteRecord(const fs::path& path, const json& record) {
 
 void WholeVoyage::Begin() {
     if (mSea > 1) {
-        std::ifstream file(RecordOf(mSea));
-        ASSERT_TRUE(file) << RecordOf(mSea) << " is missing";
-        auto record = json::parse(file);
-        ExpectKnown(record, json::parse(engine::Save(engine::Load<UserModel>(record.dump()))), "");
         ContinueFrom(RecordOf(mSea));
+        if (HasFatalFailure()) return;
+        auto record = json::parse(std::ifstream(RecordOf(mSea)));
+        ExpectKnown(record, json::parse(engine::Save(engine::Load<UserModel>(record.dump()))), "");
     }
     EnterGame();
     mStart = Clock::Now();
@@ -85,6 +93,34 @@ void WholeVoyage::Begin() {
 
 bool WholeVoyage::IsThrough() const {
     return Player().mUnlockChapterID > mSea && Player().mChapterState == ChapterState::None;
+}
+
+// What the player doesn't notice.
+void WholeVoyage::Watch() {
+    constexpr float night = 3600;
+    float passed = Time() - std::exchange(mLastLook, Time());
+    if (passed < night) mPlayed += passed;
+    mBored += std::max(mIdle - mLastIdle, 0.f);
+    mLastIdle = mIdle;
+    if (!BattleManager::Instance().mIsSail || DialogManager::Instance().IsDialogExist()) return;
+    std::set<std::string> shown;
+    for (auto* dot : DotsIn("MainDialog")) shown.insert(dot->Parent()->Parent()->name);
+    std::erase_if(mDots, [&](auto& dot) { return !shown.contains(dot.first); });
+    for (auto& name : shown) {
+        float since = mDots.emplace(name, mPlayed).first->second;
+        mLongestDots[name] = std::max(mLongestDots[name], mPlayed - since);
+    }
+}
+
+void WholeVoyage::TellPace() const {
+    std::cout << fmt::format("sea {}: {:.0f} minutes, {:.0f} of them with nothing to do; left:", mSea, mPlayed / 60,
+                             mBored / 60);
+    for (auto* prop : {"Gold", "Wood", "Food", "Diamond", "TechnologyPoint"})
+        std::cout << fmt::format(" {} {}", prop, Player().PropCount(prop));
+    for (auto& [fight, times] : mLost) std::cout << fmt::format("; lost {} x{}", fight, times);
+    for (auto& [dot, seconds] : mLongestDots)
+        if (seconds > 1200) std::cout << fmt::format("; a dot on {} for {:.0f} minutes", dot, seconds / 60);
+    std::cout << std::endl;
 }
 
 void WholeVoyage::PlayStretch() {
@@ -97,13 +133,19 @@ void WholeVoyage::PlayStretch() {
 void WholeVoyage::PlayToTheEnd() {
     for (int day = 1; !IsThrough(); ++day) {
         float end = Time() + kHour * 60;
-        PlayUntil([&] { return Time() > end || IsThrough(); }, kHour + 20);
+        auto isOver = [&] {
+            Watch();
+            return Time() > end || IsThrough();
+        };
+        PlayUntil(isOver, kHour + 20);
         GoHome();
         ASSERT_FALSE(HasFailure());
         if (IsThrough()) break;
         ASSERT_LT(day, 12) << "nobody waits so long: " << Situation();
         ComeBackAfter(23, day % 2 == 0);
     }
+    TellPace();
+    for (auto& [fight, times] : mLost) EXPECT_TRUE(times < 3 || !IsStory(fight)) << fight << " is too hard";
     Player().SaveData();
     fs::create_directories(RecordOf(mSea + 1).parent_path());
     WriteRecord(RecordOf(mSea + 1), json::parse(engine::Save(Player())));
