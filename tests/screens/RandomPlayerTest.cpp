@@ -27,7 +27,8 @@ TEST_F(RandomPlayer, WithLessons) {
 class RandomPlayerOnAVoyage : public RandomPlayer, public testing::WithParamInterface<int> {};
 
 TEST_P(RandomPlayerOnAVoyage, Sea) {
-    ContinueFrom(fmt::format("{}/voyage/sea{}.json", std::filesystem::path(__FILE__).parent_path().string(), GetParam()));
+    ContinueFrom(
+        fmt::format("{}/voyage/sea{}.json", std::filesystem::path(__FILE__).parent_path().string(), GetParam()));
     EnterGame();
     Play();
 }
