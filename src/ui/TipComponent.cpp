@@ -1,5 +1,6 @@
 #include "TipComponent.h"
 
+#include "core/Constant.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
@@ -18,6 +19,15 @@ void Raise(Object& toast, float by) {
 }
 
 }  // namespace
+
+void TipComponent::Created() { MessageManager::Instance().AddListener(Constant::MSG_CHANGE_LANGUAGE, this); }
+
+// What has been said in the old language has been said.
+void TipComponent::MessageCallbackHandler(const std::string&, const Value&) {
+    for (auto& toast : mTipPrefabObjects) Destroy(toast.get());
+    mTipPrefabObjects.clear();
+    RemoveTip();
+}
 
 void TipComponent::AddTip(const std::string& content) {
     Object* toast = Instantiate(*mTipPrefab, object);
@@ -58,12 +68,15 @@ void TipComponent::FrameTick() {
     });
 }
 
-void TipComponent::ShowTip(const std::string& content) {
+void TipComponent::RemoveTip() {
     for (auto& sequence : mTipSeqs) sequence.Kill();
     for (auto& tip : mTips) Destroy(tip.get());
     mTipSeqs.clear();
     mTips.clear();
+}
 
+void TipComponent::ShowTip(const std::string& content) {
+    RemoveTip();
     Ref<Object> tip = Instantiate(*mTip, object);
     tip->SetPosition(mTip->Position());
     tip->SetScale(1.2f);

@@ -3,20 +3,24 @@
 
 #include <vector>
 
+#include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
 #include "game.h"
 
-class TipComponent : public Component, public SingleComponent<TipComponent> {
+class TipComponent : public Component, public SingleComponent<TipComponent>, public IMessageHandler {
   public:
+    void Created() override;
     void AddTip(const std::string& content);
     void ShowTip(const std::string& content);
     void FrameTick() override;
+    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     FIELDS(mTipPrefab, mTip)
 
   private:
     void SetTipOffPosition();
+    void RemoveTip();
 
     Ref<Object> mTipPrefab;  // the toast that others are made like; it stays where it is and marks the place
     Ref<Object> mTip;        // the same for the tip in the middle

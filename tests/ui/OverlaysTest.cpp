@@ -1,7 +1,9 @@
 #include "GameTest.h"
 #include "engine/controls/Text.h"
+#include "model/RunningManager.h"
 #include "ui/DialogManager.h"
 #include "ui/LoadingComponent.h"
+#include "ui/TipComponent.h"
 
 namespace {
 
@@ -106,6 +108,15 @@ TEST_F(OverlaysTest, TheSameToastShowsOnce) {
     auto toasts = Shown("mTipPrefab");
     ASSERT_EQ(toasts.size(), 2u);
     EXPECT_EQ(toasts[1]->Find("TextTip")->Get<Text>()->GetText(), "Not enough");
+}
+
+TEST_F(OverlaysTest, NotesGoWithTheirLanguage) {
+    Dialogs().AddTipDialog("数量不足");
+    TipComponent::Instance().ShowTip("Not enough");
+    RunningManager::SetVersionLanguage(RunningManager::LANGUAGE::TW);
+    Run(0.1f);
+    EXPECT_TRUE(Shown("mTipPrefab").empty());
+    EXPECT_TRUE(Shown("mTip").empty());
 }
 
 TEST_F(OverlaysTest, ThereIsOneTipInTheMiddle) {
