@@ -9,7 +9,7 @@
 
 #include <filesystem>
 
-#include "GameRun.h"
+#include "Game.h"
 #include "Yardstick.h"
 
 namespace {

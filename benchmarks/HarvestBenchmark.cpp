@@ -4,7 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/TempFolder.h"
-#include "GameRun.h"
+#include "Game.h"
 #include "HiddenWindow.h"
 #include "Yardstick.h"
 #include "core/Constant.h"

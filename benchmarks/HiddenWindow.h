@@ -11,7 +11,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/FramePainter.h"
 #include "engine/draw/TextBlock.h"
-#include "game.h"
+#include "Prelude.h"
 
 // Makes one call for each piece, as it comes, from as many textures as there are pages.
 struct PlainPainter : Painter {

@@ -6,7 +6,7 @@
 #include <chrono>
 
 #include "../tests/TempFolder.h"
-#include "GameRun.h"
+#include "Game.h"
 #include "Yardstick.h"
 #include "engine/Engine.h"
 #include "engine/controls/ScrollView.h"

@@ -7,7 +7,7 @@
 #include <thread>
 
 #include "../tests/TempFolder.h"
-#include "GameRun.h"
+#include "Game.h"
 #include "HiddenWindow.h"
 #include "Yardstick.h"
 #include "battle/BattleManager.h"

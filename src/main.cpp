@@ -11,7 +11,7 @@
 #include <filesystem>
 #include <vector>
 
-#include "GameRun.h"
+#include "Game.h"
 #include "core/GameSettings.h"
 
 int main(int count, char* arguments[]) {

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "EngineTest.h"
-#include "GameRun.h"
+#include "Game.h"
 #include "TempFolder.h"
 
 class GameTest : public EngineTest {

@@ -3,7 +3,7 @@
 // numbers of their own: MaxHp is 201, MaxHpPct 20103. Its value is ((Base + Add) * (1 + Pct) + FinalAdd) * (1 +
 // FinalPct).
 
-#include "game.h"
+#include "Prelude.h"
 
 // clang-format off
 #define ATTRIBUTES(_)                                                                                                \

@@ -14,7 +14,7 @@
 #include <algorithm>
 
 #include "CSVReader.h"
-#include "game.h"
+#include "Prelude.h"
 
 // A field of a record as a column of its table: where the record keeps it, and how its cell is read.
 struct TableColumn {

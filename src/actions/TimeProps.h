@@ -1,7 +1,7 @@
 #pragma once
 // Time props shorten a timer, each by so many seconds.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace ApiHelper {
 

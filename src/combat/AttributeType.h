@@ -1,7 +1,7 @@
 #pragma once
 // A unit's numbers. Each is made of five parts: ((Base + Add) × Pct + FinalAdd) × FinalPct.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace TQ::Combat {
 

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/object/Task.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace TQ::Combat {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "game.h"
+#include "Prelude.h"
 #include "skills/config/EffectConfig.h"
 
 namespace TQ::Combat {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace TQ::Combat {
 

@@ -2,7 +2,7 @@
 // The player's test group, which decides the folder that the tables come from.
 
 #include "SettingsEnums.h"
-#include "game.h"
+#include "Prelude.h"
 
 class ABTestManager : public Singleton<ABTestManager> {
   public:

@@ -3,7 +3,7 @@
 // effects play over each other, each on a child object that is used again once it has fallen silent.
 
 #include "engine/audio/AudioSource.h"
-#include "game.h"
+#include "Prelude.h"
 
 class AudioManager : public Component, public SingleComponent<AudioManager> {
   public:

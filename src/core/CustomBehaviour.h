@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class CustomBehaviour : public Component {
   public:

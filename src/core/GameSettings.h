@@ -3,7 +3,7 @@
 // settings file of content/, so that a build is changed without compiling.
 
 #include "SettingsEnums.h"
-#include "game.h"
+#include "Prelude.h"
 
 enum class LogType { Log, Warning, Error };
 ENUM_NAMES(LogType, Log, Warning, Error)

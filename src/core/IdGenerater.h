@@ -2,7 +2,7 @@
 // Ids that are never given twice: the second, a counter within it, and a process number (always 0). The record keeps
 // them as signed numbers, and most are negative.
 
-#include "game.h"
+#include "Prelude.h"
 
 class IdGenerater : public Singleton<IdGenerater> {
   public:

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game.h"
+#include "Prelude.h"
 
 class IMessageHandler {
   public:

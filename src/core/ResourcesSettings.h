@@ -2,7 +2,7 @@
 // Which assets are loaded while the game starts.
 
 #include "SettingsEnums.h"
-#include "game.h"
+#include "Prelude.h"
 
 class ResourcesSettings : public Singleton<ResourcesSettings> {
   public:

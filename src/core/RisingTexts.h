@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/object/Prefab.h"
-#include "game.h"
+#include "Prelude.h"
 
 class RisingTexts : public Mortal {
   public:

@@ -2,7 +2,7 @@
 // What can go wrong with the save: what the player is told, and how they can go on.
 
 #include "engine/store/Store.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace SaveTrouble {
 

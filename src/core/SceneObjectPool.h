@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/object/Prefab.h"
-#include "game.h"
+#include "Prelude.h"
 
 class SceneObjectPool {
   public:

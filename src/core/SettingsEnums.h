@@ -1,7 +1,7 @@
 #pragma once
 // The kinds of values that the settings of a build are made of.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace TQ::Settings {
 

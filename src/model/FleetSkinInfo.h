@@ -1,7 +1,7 @@
 #pragma once
 // A look for the fleet's ships that the player owns.
 
-#include "game.h"
+#include "Prelude.h"
 
 struct FleetSkinInfo {
     std::string ID;

@@ -1,7 +1,7 @@
 #pragma once
 // Something that can be granted, paid or shown as an icon: so many of this kind with this id.
 
-#include "game.h"
+#include "Prelude.h"
 
 enum class GoodsType {
     None,

@@ -1,7 +1,7 @@
 #pragma once
 // The player's guns, and the places on deck where they stand.
 
-#include "game.h"
+#include "Prelude.h"
 
 struct GunInfo {
     int gunSlot = 0;

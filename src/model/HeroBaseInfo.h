@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "game.h"
+#include "Prelude.h"
 
 // What screens show of a sailor's row in the table.
 struct HeroProperty {

@@ -1,7 +1,7 @@
 #pragma once
 // Where a change of the player's props comes from. Only the reports for the game's makers ask for it.
 
-#include "game.h"
+#include "Prelude.h"
 
 enum class PropChannelType {
     None,

@@ -1,7 +1,7 @@
 #pragma once
 // How far the player is with one task.
 
-#include "game.h"
+#include "Prelude.h"
 
 enum class TaskStatus { None, Pending, Completed, Received };
 ENUM_NAMES(TaskStatus, None, Pending, Completed, Received)

@@ -1,7 +1,7 @@
 #pragma once
 // What the player finds on the way: treasures, chance events, dungeons.
 
-#include "game.h"
+#include "Prelude.h"
 
 enum class ChapterState { None, WaitEnd };
 ENUM_NAMES(ChapterState, None, WaitEnd)

@@ -1,7 +1,7 @@
 #pragma once
 // A network that has advertisements to show.
 
-#include "game.h"
+#include "Prelude.h"
 
 // FINISHED: the reward is earned. CLOSE follows it. LOAD_FAILED: nothing was shown, or it was closed too early.
 enum class AdCloseType { NONE, LOAD_FAILED, CLOSE, FINISHED };

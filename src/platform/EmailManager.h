@@ -1,7 +1,7 @@
 #pragma once
 // Letters to the makers by mail.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace EmailManager {
 

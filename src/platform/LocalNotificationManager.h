@@ -2,7 +2,7 @@
 // Notes that the phone shows while the game is closed. The game has none to send so far, and asks for no permission.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class LocalNotificationManager : public Component, public SingleComponent<LocalNotificationManager> {
   public:

@@ -3,7 +3,7 @@
 // reached.
 
 #include "engine/net/Json.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace NetAPI {
 

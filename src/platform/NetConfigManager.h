@@ -4,7 +4,7 @@
 #include "core/Utils/Time.h"
 #include "engine/net/Json.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class NetConfigManager : public Component, public SingleComponent<NetConfigManager> {
   public:

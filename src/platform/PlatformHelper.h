@@ -1,7 +1,7 @@
 #pragma once
 // What the game asks of the device it runs on.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace PlatformHelper {
 

@@ -3,7 +3,7 @@
 
 #include "EventData.h"
 #include "engine/object/Task.h"
-#include "game.h"
+#include "Prelude.h"
 
 class SDKInterface : public Mortal, public engine::TaskOwner {
   public:

@@ -1,7 +1,7 @@
 #pragma once
 // Advertisements that the player watches for a reward.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace GameFunction {
 

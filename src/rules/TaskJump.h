@@ -1,7 +1,7 @@
 #pragma once
 // The button beside a task that leads to where the task is done.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace GameFunction {
 

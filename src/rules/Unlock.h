@@ -1,7 +1,7 @@
 #pragma once
 // Which features of the game are open to the player. Each is a row of the table Unlock, named by its key.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace GameFunction {
 

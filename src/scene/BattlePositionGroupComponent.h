@@ -4,7 +4,7 @@
 
 #include "engine/controls/InputField.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class BattlePositionComponent : public Component {
   public:

@@ -2,7 +2,7 @@
 // Keeps what floats in gentle motion, there and back again: turned, lifted or drifting.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class Rocking : public Component {
   public:

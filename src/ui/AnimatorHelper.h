@@ -2,7 +2,7 @@
 // Plays a clip of the figure on its object and tells when it has come so far.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class AnimatorHelper : public Component {
   public:

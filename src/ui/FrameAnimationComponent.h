@@ -4,7 +4,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/object/Object.h"
-#include "game.h"
+#include "Prelude.h"
 
 class FrameAnimation : public Component {
   public:

@@ -2,7 +2,7 @@
 // A sailor's seat: taken, free or locked.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 struct HeroBaseInfo;
 class GoodsItem;

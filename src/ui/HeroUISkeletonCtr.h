@@ -2,7 +2,7 @@
 // The figure of a hero in a cell or dialog, by the number that the Hero table gives it.
 
 #include "engine/animation/Rig.h"
-#include "game.h"
+#include "Prelude.h"
 
 class HeroUISkeletonCtr : public Component {
   public:

@@ -4,7 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class ScrollView;

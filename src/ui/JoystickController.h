@@ -6,7 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Event.h"
-#include "game.h"
+#include "Prelude.h"
 
 class JoystickController : public Component, public PointerTarget {
   public:

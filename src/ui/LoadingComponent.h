@@ -2,7 +2,7 @@
 // The screen that shows while the game starts: a bar, then the button that lets the player in.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Text;

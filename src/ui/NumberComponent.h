@@ -2,7 +2,7 @@
 // A number that counts up or down to its new value.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Text;

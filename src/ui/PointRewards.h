@@ -3,7 +3,7 @@
 // on one that is still closed explains what is in it. content/Common/PointRewards.prefab is what it looks like.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/GoodsInfo.h"
 #include "rules/Goods.h"
 

@@ -2,7 +2,7 @@
 // The question with one or two answers. There is one: a second question takes the place of the first.
 
 #include "engine/object/Object.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Text;

@@ -2,7 +2,7 @@
 // A bar that grows with its value, and the per cent beside it.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Panel;

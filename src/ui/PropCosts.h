@@ -3,7 +3,7 @@
 // is what it looks like.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

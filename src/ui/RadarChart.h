@@ -3,7 +3,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/controls/Panel.h"
-#include "game.h"
+#include "Prelude.h"
 
 class RadarChart : public Panel {
   public:

@@ -3,7 +3,7 @@
 // back at the other, with the data that belongs there.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Panel;

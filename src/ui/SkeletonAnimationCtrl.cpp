@@ -4,7 +4,7 @@
 #include "engine/animation/Rig.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
-#include "game.h"
+#include "Prelude.h"
 
 class SkeletonAnimationCtrl : public Component {
   public:

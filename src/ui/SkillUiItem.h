@@ -2,7 +2,7 @@
 // The cell that shows a sailor's skill. A tap explains it, or what becomes of it with the next star.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

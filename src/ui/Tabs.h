@@ -3,7 +3,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Frame;

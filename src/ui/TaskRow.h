@@ -3,7 +3,7 @@
 // content/Common/TaskRow.prefab is what it looks like.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/GoodsInfo.h"
 #include "model/TaskInfo.h"
 

@@ -6,7 +6,7 @@
 #include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class TipComponent : public Component, public SingleComponent<TipComponent>, public IMessageHandler {
   public:

@@ -14,7 +14,7 @@
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/View.h"
 #include "engine/input/Reach.h"
-#include "game.h"
+#include "Prelude.h"
 #include "platform/PlatformHelper.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "ui/DialogManager.h"
 
 #include "EngineTest.h"
-#include "GameRun.h"
+#include "Game.h"
 #include "StaticData/StaticTranslationText.h"
 #include "StaticData/TextTable.h"
 #include "TestPackage.h"

@@ -3,7 +3,7 @@
 
 #include <cmath>
 
-#include "game.h"
+#include "Prelude.h"
 #include "skills/config/SkillTypes.h"
 
 enum class BattleBaseObjectType { UNIT = 1, BULLET, EFFECT, PARTICLE = 5 };

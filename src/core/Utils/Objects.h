@@ -4,7 +4,7 @@
 #include "core/helpers/RandomHelper.h"
 #include "engine/store/Archive.h"
 #include "engine/store/Digest.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace Utils {
 

@@ -2,7 +2,7 @@
 // Reads the text cells of the tables and other stored texts. Nothing here fails: what is no number counts as 0.
 
 #include "core/helpers/RandomHelper.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace Utils {
 

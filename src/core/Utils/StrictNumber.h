@@ -6,7 +6,7 @@
 #include <cmath>
 
 #include "engine/object/FromChars.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace Utils {
 

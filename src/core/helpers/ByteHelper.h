@@ -4,7 +4,7 @@
 #include <concepts>
 #include <span>
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace ByteHelper {
 

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace EnumHelper {
 

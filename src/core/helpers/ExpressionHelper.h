@@ -4,7 +4,7 @@
 #include <map>
 #include <optional>
 
-#include "game.h"
+#include "Prelude.h"
 
 class Expression {
   public:

@@ -1,7 +1,7 @@
 #pragma once
 // The parts of an id that IdGenerater::GenerateId made.
 
-#include "game.h"
+#include "Prelude.h"
 
 struct IdStruct {
     uint32_t Time;    // the upper 30 bits: seconds since 1970

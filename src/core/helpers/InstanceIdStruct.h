@@ -1,7 +1,7 @@
 #pragma once
 // The parts of an id that IdGenerater::GenerateInstanceId made.
 
-#include "game.h"
+#include "Prelude.h"
 
 struct InstanceIdStruct {
     uint64_t Value;   // the upper 46 bits: a running number

@@ -3,7 +3,7 @@
 
 #include <type_traits>
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Object;

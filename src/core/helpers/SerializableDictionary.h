@@ -3,7 +3,7 @@
 // element named after its kind.
 
 #include "engine/store/Archive.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace Serialization {
 

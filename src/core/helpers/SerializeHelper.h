@@ -8,7 +8,7 @@
 #include "engine/store/Archive.h"
 #include "engine/store/Digest.h"
 #include "engine/store/XmlArchive.h"
-#include "game.h"
+#include "Prelude.h"
 
 // What reading answers: a failed or missing object is none, a failed or missing number is 0.
 template <class T>

@@ -3,7 +3,7 @@
 // below ImageText/EN/Main/Btn.
 
 #include "engine/assets/Asset.h"
-#include "game.h"
+#include "Prelude.h"
 
 class SpriteAtlas : public Asset {
   public:

@@ -2,7 +2,7 @@
 // The device's clock since 1970 UTC, as it is: WorldTimeManager has the time that can be trusted.
 
 #include "engine/time/Clock.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace TimeHelper {
 

@@ -4,7 +4,7 @@
 
 #include "StaticData/StaticMiniGameAnimalCatchAnimalt.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Collider;

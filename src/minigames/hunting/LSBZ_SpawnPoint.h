@@ -2,7 +2,7 @@
 // Lets animals run into the field from its sides; they become its children.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class LSBZ_SpawnPoint : public Component {
   public:

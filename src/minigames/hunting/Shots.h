@@ -2,7 +2,7 @@
 // What bursts in the hunt: shells, and bombs that a shell lights.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Collider;

@@ -7,7 +7,7 @@
 #include "StaticData/StaticMiniGameSpiritPlantProp.h"
 #include "engine/object/Component.h"
 #include "engine/object/Object.h"
-#include "game.h"
+#include "Prelude.h"
 #include "scene/ScenePool.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 // The gatherer, who walks through the meadow where the joystick points, in the middle of a whirl that mows.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Rig;

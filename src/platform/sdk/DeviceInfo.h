@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace KavoGameSDK_Core {
 

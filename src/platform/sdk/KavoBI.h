@@ -1,7 +1,7 @@
 #pragma once
 // Tells the publisher's server what an advertisement has earned.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace KavoGameSDK_Core {
 

@@ -1,7 +1,7 @@
 #pragma once
 // The log lines of the publisher's SDK.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace KavoLogUtil {
 

@@ -2,7 +2,7 @@
 // Where the publisher's server is, and what it knows this game by. Its keys are no part of the project: a build for the
 // stores brings the file along.
 
-#include "game.h"
+#include "Prelude.h"
 
 namespace KavoGameSDK_Core {
 

@@ -4,7 +4,7 @@
 #include <chrono>
 
 #include "engine/net/Json.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace KavoGameSDK_Core {
 

@@ -2,7 +2,7 @@
 // After a defeat: the ways to a stronger ship. Each leaves the fight and opens its screen.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class UpMySelf : public Component {
   public:

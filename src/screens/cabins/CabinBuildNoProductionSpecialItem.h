@@ -3,7 +3,7 @@
 
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Button;

@@ -2,7 +2,7 @@
 // One of the player's collectibles in their list: what it yields, and a button to sell it or a tap to choose it.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Text;

@@ -3,7 +3,7 @@
 // content/Dialog/MyHerosDialog/HeroStarCost.prefab is what it looks like.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Slider;

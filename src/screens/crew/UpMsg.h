@@ -5,7 +5,7 @@
 #include "core/MessageManager.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Button;

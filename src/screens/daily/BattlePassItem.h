@@ -2,7 +2,7 @@
 // A chapter of the pass: its goods for everybody, and more for who holds the pass.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/GoodsInfo.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 // The tab of one day of the seven-day challenge.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -2,7 +2,7 @@
 // One day of the calendar of gifts. A tap on today's takes it, on any other it explains what is in it.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "game.h"
+#include "Prelude.h"
 
 // Into the fight, if there is an entry left.
 void StartTrial(int dungeonID);

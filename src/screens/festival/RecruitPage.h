@@ -2,7 +2,7 @@
 // A page of the crew festival's window.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class RecruitPage : public Component {
   public:

@@ -2,7 +2,7 @@
 // The seat of the sailor who leads a ship of the fleet, and what he makes better. An empty one draws the eye, since the
 // ship rests without him.
 
-#include "game.h"
+#include "Prelude.h"
 #include "model/FleetInfo.h"
 #include "ui/HeroSeat.h"
 

@@ -2,7 +2,7 @@
 // An island that the scouts have found, at one of the places of the sea map.
 
 #include "engine/object/Object.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -4,7 +4,7 @@
 
 #include "engine/animation/RigData.h"
 #include "engine/object/Object.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Prefab;

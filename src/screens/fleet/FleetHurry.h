@@ -3,7 +3,7 @@
 
 #include "actions/Answers.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/FleetInfo.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 // panel around it answers Begin, Skip and Collect.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/FleetInfo.h"
 
 namespace engine {

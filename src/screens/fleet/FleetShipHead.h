@@ -4,7 +4,7 @@
 // Use holds stands in the picture's upper right corner.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/FleetInfo.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 // One of the player's collected ships, as a cell of a list; a tap chooses it.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

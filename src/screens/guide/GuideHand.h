@@ -3,7 +3,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class GuideHand : public Component {
   public:

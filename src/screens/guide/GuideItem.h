@@ -4,7 +4,7 @@
 
 #include "StaticData/StaticGuide.h"
 #include "engine/object/Event.h"
-#include "game.h"
+#include "Prelude.h"
 
 // What a step may wait for, to begin or to end.
 enum class GuideCommand {

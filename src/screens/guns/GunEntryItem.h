@@ -4,7 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
 #include "engine/object/Prefab.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -2,7 +2,7 @@
 // What a gun looks like on any screen. A template binds the parts that it shows.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -3,7 +3,7 @@
 
 #include "engine/object/Component.h"
 #include "engine/object/Enum.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -1,7 +1,7 @@
 #pragma once
 // What a red dot can tell: that behind a button something can be taken or raised, or is new.
 
-#include "game.h"
+#include "Prelude.h"
 
 enum class RedType {
     None,

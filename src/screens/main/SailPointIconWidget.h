@@ -2,7 +2,7 @@
 // A fight of the chapter, marked on the route.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 class SailPointIconWidget : public Component {
   public:

@@ -2,7 +2,7 @@
 // A card that unfolds: something new, and what it is good for.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/GoodsInfo.h"
 
 namespace engine {

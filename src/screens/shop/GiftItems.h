@@ -2,7 +2,7 @@
 // The shop's page of gifts: the one of the chapter, those of good value with a free one in front, and diamonds.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Prefab;

@@ -3,7 +3,7 @@
 // binds to it; a screen binds only what it has.
 
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/GoodsInfo.h"
 
 namespace engine {

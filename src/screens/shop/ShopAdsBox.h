@@ -3,7 +3,7 @@
 
 #include "StaticData/StaticAdsCount.h"
 #include "engine/object/Component.h"
-#include "game.h"
+#include "Prelude.h"
 #include "model/ShopInfo.h"
 
 namespace engine {

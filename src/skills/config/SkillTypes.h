@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "game.h"
+#include "Prelude.h"
 
 // From one to the other, in degrees or units.
 struct Range {

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "engine/draw/Window.h"
-#include "game.h"
+#include "Prelude.h"
 
 namespace engine {
 class Object;

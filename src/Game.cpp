@@ -1,4 +1,4 @@
-#include "GameRun.h"
+#include "Game.h"
 
 #include <SDL.h>
 
