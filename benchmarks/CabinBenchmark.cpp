@@ -66,9 +66,8 @@ void ShipCutOpen(benchmark::State& state) {
             if (frame == 0) DialogManager::Instance().CreateDialog(Constant::CabinBuildOneDialog);
         });
         auto* view = Game::Find("CabinBuildOneDialog")->GetBelow<ScrollView>();
-        state.counters["scrolling_ms"] = slowestOf(120, [&](int frame) {
-            view->SetNormalisedPosition({0, float(std::abs(60 - frame)) / 60});
-        });
+        state.counters["scrolling_ms"] =
+            slowestOf(120, [&](int frame) { view->SetNormalisedPosition({0, float(std::abs(60 - frame)) / 60}); });
     }
     state.counters["opening_at_most"] = 8;
     state.counters["scrolling_at_most"] = 2;

@@ -22,17 +22,18 @@ std::map<std::string, std::string> Files() {
             </BulletInertialTracking>)"},
     };
     for (std::string kind : {"Normal", "Collider", "Inertial"})
-        files["Unit" + kind + ".asset"] = R"(<UnitDataObject>
+        files["Unit" + kind + ".asset"] = fmt::format(R"(<UnitDataObject>
             <mUnitAttributeList AttributeType="MaxHPBase" Value="1000000000"/>
             <mUnitAttributeList AttributeType="AttackSpeedBase" Value="100"/>
             <AIData Enable="true" WarningRange="99"><AIBehaviorConfigList AIBehaviorType="NormalAttack"/></AIData>
             <DefaultNormalAttack><SkillDataObject><SkillTemplateConfig><SkillConfig_ActionList><mEventData><ActionList>
                 <Action_CreateBullet mMaxDamageCount="3">
-                    <mBullet mBulletRes=")" + kind + R"("/>
+                    <mBullet mBulletRes="{}"/>
                     <mEventDataHit><ActionList><Action_UnitDamge/></ActionList></mEventDataHit>
                 </Action_CreateBullet>
             </ActionList></mEventData></SkillConfig_ActionList></SkillTemplateConfig></SkillDataObject></DefaultNormalAttack>
-            </UnitDataObject>)";
+            </UnitDataObject>)",
+                                                      kind);
     return files;
 }
 

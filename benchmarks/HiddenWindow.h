@@ -8,10 +8,10 @@
 #include <map>
 #include <stdexcept>
 
+#include "Prelude.h"
 #include "engine/Engine.h"
 #include "engine/draw/FramePainter.h"
 #include "engine/draw/TextBlock.h"
-#include "Prelude.h"
 
 // Makes one call for each piece, as it comes, from as many textures as there are pages.
 struct PlainPainter : Painter {

@@ -14,10 +14,10 @@
 #include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
+#include "engine/net/Json.h"
 #include "engine/object/Object.h"
 #include "engine/store/Archive.h"
 #include "model/RunningManager.h"
-#include "engine/net/Json.h"
 #include "model/UserModel.h"
 #include "platform/RemoteData.h"
 

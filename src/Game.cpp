@@ -76,8 +76,10 @@ bool Game::Play() {
         int steps = int(behind / frame);
         behind -= steps * double(frame);
         for (int i = 0; i < std::min(steps, 4); ++i) engine.Step(frame);
-        if (steps > 0 && draws) Draw();
-        else SDL_Delay(1);
+        if (steps > 0 && draws)
+            Draw();
+        else
+            SDL_Delay(1);
     }
     return engine.startsAnew;
 }

@@ -4,8 +4,8 @@
 
 #include <optional>
 
-#include "engine/draw/Window.h"
 #include "Prelude.h"
+#include "engine/draw/Window.h"
 
 namespace engine {
 class Object;
@@ -13,11 +13,11 @@ class Object;
 
 struct GameOptions {
     WindowOptions window;
-    std::string saveFolder;                // "": the player's own
-    std::string scene;                     // "": the start scene
-    std::string language;                  // of the device; "": as the system says
-    std::optional<uint64_t> seed;          // for the same draws each time
-    bool notch = false;                    // the screen counts as one with a notch
+    std::string saveFolder;        // "": the player's own
+    std::string scene;             // "": the start scene
+    std::string language;          // of the device; "": as the system says
+    std::optional<uint64_t> seed;  // for the same draws each time
+    bool notch = false;            // the screen counts as one with a notch
 };
 
 class Game {

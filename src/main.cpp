@@ -30,13 +30,20 @@ int main(int count, char* arguments[]) {
             std::fprintf(stderr, "%s wants a value\n", name.c_str());
             return 2;
         }
-        if (name == "--shot") shot = value;
-        else if (name == "--seconds" || name == "--press") script.emplace_back(name, value);
-        else if (name == "--scene") options.scene = value;
-        else if (name == "--language") options.language = value;
-        else if (name == "--save") options.saveFolder = value;
-        else if (name == "--lessons") lessons = value;
-        else if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) == 2) {
+        if (name == "--shot")
+            shot = value;
+        else if (name == "--seconds" || name == "--press")
+            script.emplace_back(name, value);
+        else if (name == "--scene")
+            options.scene = value;
+        else if (name == "--language")
+            options.language = value;
+        else if (name == "--save")
+            options.saveFolder = value;
+        else if (name == "--lessons")
+            lessons = value;
+        else if (name == "--size" &&
+                 std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) == 2) {
         } else {
             std::fprintf(stderr, "unknown: %s %s\n", name.c_str(), value.c_str());
             return 2;
@@ -60,8 +67,10 @@ int main(int count, char* arguments[]) {
         GameSettings::Instance().GAME_GUIDE_OFF = lessons != "on";
         for (auto& [name, value] : script) {
             float seconds = 0;
-            if (name == "--press") good &= game.Press(value);
-            else if (ParseText(value, seconds)) game.Run(seconds);
+            if (name == "--press")
+                good &= game.Press(value);
+            else if (ParseText(value, seconds))
+                game.Run(seconds);
         }
         good &= game.SavePicture(shot);
     }

@@ -39,8 +39,8 @@ TEST(SourceTest, NoConditionWaits) {
 
 // The folders build on each other, so that each can be understood without those that come later.
 TEST(SourceTest, HeadersIncludeOnlyEarlierFolders) {
-    const std::vector<std::string> order = {"engine", "core",     "skills/config", "combat", "StaticData", "model",
-                                            "rules",  "platform", "actions",       "ui",     "battle",     "skills",
+    const std::vector<std::string> order = {"engine", "core",     "skills/config", "combat",  "StaticData", "model",
+                                            "rules",  "platform", "actions",       "ui",      "battle",     "skills",
                                             "scene",  "screens",  "minigames",     "devtools"};
     auto place = [&](const std::string& path) {
         std::string folder = path.starts_with("skills/config/") ? "skills/config" : path.substr(0, path.find('/'));

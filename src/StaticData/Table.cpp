@@ -28,7 +28,8 @@ std::vector<int> Table::FindColumns(const CSVReader& reader, const TableColumns&
     auto& names = reader.Columns();
     if (names.empty()) return std::vector<int>(columns.size(), 0);  // no table, so no rows either
     for (size_t i = 0; i < names.size(); ++i)
-        if (!names[i].empty() && reader.FindColumn(names[i]) != int(i)) Fault(0, names[i], "the column stands there twice");
+        if (!names[i].empty() && reader.FindColumn(names[i]) != int(i))
+            Fault(0, names[i], "the column stands there twice");
     for (auto& column : columns) {
         places.push_back(reader.FindColumn(column.name));
         if (places.back() < 0) Fault(0, column.name, "the column is missing");

@@ -142,14 +142,14 @@ class RowTable : public Table {
 
     // The values of a column, as a draw by weight takes them.
     template <class T>
-    static std::vector<T> Column(const std::vector<const Record*>& rows, T Record::*column) {
+    static std::vector<T> Column(const std::vector<const Record*>& rows, T Record::* column) {
         std::vector<T> values;
         for (auto* row : rows) values.push_back(row->*column);
         return values;
     }
     // The values that a column has in these rows, each once, in the order in which they first come.
     template <class T>
-    static std::vector<T> Distinct(const std::vector<const Record*>& rows, T Record::*column) {
+    static std::vector<T> Distinct(const std::vector<const Record*>& rows, T Record::* column) {
         std::vector<T> values;
         for (auto* row : rows)
             if (std::ranges::find(values, row->*column) == values.end()) values.push_back(row->*column);

@@ -21,8 +21,7 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     auto& player = UserModel::Instance();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "未达到建筑条件");
-    if (cabin->buildLevel >= ShipBuild->GetShipBuildMaxLevel(buildType))
-        return Refuse(callBack, "已达最大等级");
+    if (cabin->buildLevel >= ShipBuild->GetShipBuildMaxLevel(buildType)) return Refuse(callBack, "已达最大等级");
     auto* row = ShipBuild->GetShipBuildData(buildType, cabin->buildLevel);
     if (!row) return Refuse(callBack, "未达到建筑条件");
     if (player.mUnlockChapterID < row->UnlcokChapterID)
@@ -81,7 +80,8 @@ void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback
 
 void ShipBuildOffWarHero(int64_t heroUID, const Callback& callBack) {
     auto& player = UserModel::Instance();
-    if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, Translated("不存在的英雄UID{0}", {{"0", heroUID}}));
+    if (!player.mMyHeroInfos.contains(heroUID))
+        return Refuse(callBack, Translated("不存在的英雄UID{0}", {{"0", heroUID}}));
     if (std::ranges::none_of(player.mShipBuildInfos,
                              [&](auto& cabin) { return std::ranges::count(cabin.second.heroUIDs, heroUID) > 0; }))
         return Refuse(callBack, "该船员不在阵上");

@@ -81,7 +81,9 @@ void FleetSlotOnWarHero(int slotID, int64_t heroUID, const Callback& callBack) {
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     auto* row = GameFunction::GetFleetSlotRow(slotID);
-    if (!row) return Refuse(callBack, Translated("不存在的槽位数据:槽位id:{0},槽位等级：{1}", {{"0", slotID}, {"1", slot->level}}));
+    if (!row)
+        return Refuse(callBack,
+                      Translated("不存在的槽位数据:槽位id:{0},槽位等级：{1}", {{"0", slotID}, {"1", slot->level}}));
     if (row->HeroSlotCount < 1) return Refuse(callBack, "请先建造舰船");
     if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, Translated("{0}英雄不存在", {{"0", heroUID}}));
     if (GameFunction::HeroOnShipBuildType(heroUID) != ShipBuildType::None) return Refuse(callBack, "该船员已上阵");

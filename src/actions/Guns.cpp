@@ -80,7 +80,8 @@ void SetGunIsNew(int slotIndex, const std::string& gunID, bool isNew) {
 
 void ChangeGun(int slotIndex, const std::string& gunID, const Callback& callBack) {
     auto& player = UserModel::Instance();
-    if (!player.mGunSlotInfos.contains(slotIndex)) return Refuse(callBack, Translated("不存在的炮位{0}", {{"0", slotIndex}}));
+    if (!player.mGunSlotInfos.contains(slotIndex))
+        return Refuse(callBack, Translated("不存在的炮位{0}", {{"0", slotIndex}}));
     if (!StaticDataInterface::GunType->GetGunTypeData(gunID)) return Refuse(callBack, "不存在的火炮ID");
     if (GameFunction::JudgeGunIsNew(gunID)) return Refuse(callBack, "请先获得该火炮");
     if (GameFunction::GetGunFreeMounts(gunID) <= 0) return Refuse(callBack, "该火炮已达最大上阵数量");

@@ -63,7 +63,8 @@ bool HeroCanUpLevel(const HeroBaseInfo& hero) {
     auto* level = HeroUpLevel->GetData(hero.level);
     return level && hero.level < HeroUpLevel->GetMaxLv() &&
            UserModel::Instance().mUnlockChapterID >= level->UnlcokChapterID &&
-           PropsCostIsEnough(*HeroUpLevel->GetCostPropIds(hero.level), *HeroUpLevel->GetCostPropCounts(hero.level), false);
+           PropsCostIsEnough(*HeroUpLevel->GetCostPropIds(hero.level), *HeroUpLevel->GetCostPropCounts(hero.level),
+                             false);
 }
 
 bool HeroCanUpStar(const HeroBaseInfo& hero) {

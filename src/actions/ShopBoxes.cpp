@@ -48,7 +48,7 @@ bool IsWaiting(ShopBoxType type) {
 }
 
 // Resources for diamonds, so many times a day. The count is a column of the chapter's prices.
-void OpenResourceBox(ShopBoxType type, const char* propsID, int64_t Static_Shop_t::*count,
+void OpenResourceBox(ShopBoxType type, const char* propsID, int64_t Static_Shop_t::* count,
                      const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
     auto* prices = Shop->GetShopData(player.mUnlockChapterID);

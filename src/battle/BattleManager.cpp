@@ -157,8 +157,10 @@ void BattleManager::GameFinish(bool isFlee) {
     if (fight.battleType == BattleType::Dungeon) {
         auto* row = StaticDataInterface::Dungeon->GetDungeonData(fight.levelID);
         int stage = 1;
-        if (IsDamageMode()) stage = isWin ? GetMaxDamageState() : GetCurDamageState();
-        else if (row && DungeonsType(row->Type) == DungeonsType::WavesType) stage = isWin ? mMaxWave : mCurWave - 1;
+        if (IsDamageMode())
+            stage = isWin ? GetMaxDamageState() : GetCurDamageState();
+        else if (row && DungeonsType(row->Type) == DungeonsType::WavesType)
+            stage = isWin ? mMaxWave : mCurWave - 1;
         DialogManager::Instance().CreateDialog(
             Constant::DungeonsOverDialog, {{"dungonsID", fight.levelID}, {"rewardStage", stage}, {"isWin", isWin}});
     } else {

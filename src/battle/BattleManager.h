@@ -200,7 +200,7 @@ class BattleManager : public Singleton<BattleManager> {
     int mCurWave = 0, mMaxWave = 0;           // from 1; 0 before the first
     UnitPtr mBossData;
     int64_t mBossDamage = 0;
-    float mBossTimer = 0;  // left to a trial
+    float mBossTimer = 0;                                                                // left to a trial
     OrderedMap<std::string, BattleStatisticsData> mDpsParameters, mDpsParameters_Enemy;  // by skill
 
     std::shared_ptr<BattleShipObjectData> mBattleShipObjectData;

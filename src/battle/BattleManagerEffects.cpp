@@ -62,8 +62,8 @@ std::vector<UnitPtr> BattleManager::GetEffectTargetList(const AttributeBuffData&
     return targets;
 }
 
-void BattleManager::DealAttributeBuffEffect(const std::vector<UnitPtr>& targets, const AttributeBuffData& buff, int level,
-                                            const TriggerData& data) {
+void BattleManager::DealAttributeBuffEffect(const std::vector<UnitPtr>& targets, const AttributeBuffData& buff,
+                                            int level, const TriggerData& data) {
     for (auto& target : targets) {
         float value = buff.Value(level);
         if (buff.mIsSpecialAttributeValue)

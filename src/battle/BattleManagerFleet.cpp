@@ -38,8 +38,8 @@ const FleetSlotInfo* BattleManager::GetFleetShipInfoByType(FleetShipKind kind) c
 }
 
 int BattleManager::GetHaveFleetShipNum() const {
-    return int(std::ranges::count_if(UserModel::Instance().mFleetSlotInfos,
-                                     [](auto& slot) { return slot.second.level > 0; }));
+    return int(
+        std::ranges::count_if(UserModel::Instance().mFleetSlotInfos, [](auto& slot) { return slot.second.level > 0; }));
 }
 
 bool BattleManager::IsUnlockFleetSlot(int slot) const {

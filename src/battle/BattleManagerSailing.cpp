@@ -45,7 +45,8 @@ bool HasLearntToSalvage() {
 void BattleManager::UpdateFloater(float time) {
     auto* chapter = ThisChapter();
     if (!chapter || !HasLearntToSalvage()) return;
-    if (!mIsSalvage && (RunningManager::Instance().mSailRouteInfo.isArrived || !mIsSail || mBattleShipObjectData->mIsGotoLand))
+    if (!mIsSalvage &&
+        (RunningManager::Instance().mSailRouteInfo.isArrived || !mIsSail || mBattleShipObjectData->mIsGotoLand))
         return;
     if (std::exchange(mNeedInitSalvage, false))
         for (int i = 0; i < kSalvageFloaters; ++i) CreateFloater(0.4f * float(i));

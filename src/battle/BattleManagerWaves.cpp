@@ -9,7 +9,7 @@ namespace {
 
 constexpr float kFirstWave = 0.3f, kBetweenWaves = 1.5f, kCheer = 3;
 constexpr float kBossComes = 1.2f;  // after the name
-constexpr float kStuckWave = 60;  // a last wave that doesn't end by itself is won after this
+constexpr float kStuckWave = 60;    // a last wave that doesn't end by itself is won after this
 
 // Each wave multiplies by the next factor; after the last factor it stays.
 float Grown(float start, std::string_view factors, int waves) {
@@ -40,8 +40,10 @@ void BattleManager::InitBattleProcessData() {
     float createSpeed = GetCurDifficultyCreateSpeedCoefficient();
     for (auto id : Split(level->Waves, ';')) {
         auto* wave = StaticDataInterface::ChapterWave->GetChapterWave(id);
-        if (!wave) LogError(fmt::format("level {}: there is no wave {}", level->Id, id));
-        else Guard([&] { mBattleWaveDataList.emplace_back(*wave, createSpeed); });
+        if (!wave)
+            LogError(fmt::format("level {}: there is no wave {}", level->Id, id));
+        else
+            Guard([&] { mBattleWaveDataList.emplace_back(*wave, createSpeed); });
     }
     mMaxWave = int(mBattleWaveDataList.size());
     // A fight without enemies would be won at once.

@@ -13,14 +13,16 @@ namespace {
 float Between(float min, float max) { return RandomHelper::RandomRange(min, max); }
 
 // What the choices name, with their weights.
-void ReadChoices(const std::vector<WaveFile::Choice>& choices, Value WaveFile::Choice::*id, std::string_view names,
+void ReadChoices(const std::vector<WaveFile::Choice>& choices, Value WaveFile::Choice::* id, std::string_view names,
                  std::vector<std::string>& chosen, std::vector<int32_t>& weights) {
     auto list = Split(names, ';');
     for (auto& choice : choices) {
         auto& value = choice.*id;
         int position = 0;
-        if (value.Is<std::string>()) ParseText(value.Get<std::string>(), position);
-        else position = value.Get<int>(0);
+        if (value.Is<std::string>())
+            ParseText(value.Get<std::string>(), position);
+        else
+            position = value.Get<int>(0);
         if (position < 1 || position > int(list.size()) || list[position - 1].empty())
             throw std::runtime_error(fmt::format("there is no number {} in the list \"{}\"", position, names));
         chosen.emplace_back(list[position - 1]);
@@ -83,12 +85,11 @@ void BattleWaveExecuteData::Spawn() {
 
 Vec2 BattleWaveExecuteData::DrawPlace() const {
     auto& entry = mEntry;
-    if (entry.ExecuteType == "AppointEnemy") return {entry.EnemyCreatePosX.value_or(0), entry.EnemyCreatePosY.value_or(0)};
+    if (entry.ExecuteType == "AppointEnemy")
+        return {entry.EnemyCreatePosX.value_or(0), entry.EnemyCreatePosY.value_or(0)};
     auto& type = entry.EnemyCreatePosType;
     bool isAbove = RandomHelper::RandomRange(1, 100) < 50;
-    auto range = [](auto& min, auto& max, auto& fixed) {
-        return min && max ? Between(*min, *max) : fixed.value_or(0);
-    };
+    auto range = [](auto& min, auto& max, auto& fixed) { return min && max ? Between(*min, *max) : fixed.value_or(0); };
     if (type == "Random")
         return {Between(-entry.EnemyCreatePosRange, entry.EnemyCreatePosRange),
                 Between(-entry.EnemyCreatePosRange, entry.EnemyCreatePosRange)};

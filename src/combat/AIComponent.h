@@ -24,7 +24,7 @@ class AIComponent : public UnitComponent {
     void OnHurt(UnitEntity& by);
 
     Ref<UnitEntity> mTargetUnit;
-    const UnitAIDataConfig* mAIData = nullptr;     // null: it has no mind of its own
+    const UnitAIDataConfig* mAIData = nullptr;    // null: it has no mind of its own
     const AIBehaviorConfig* mBehavior = nullptr;  // what it chose last
 
   private:

@@ -42,7 +42,12 @@ struct AICondition_EnnemyDist : AIConditionBase {
 };
 
 enum class AIBehaviorType {
-    None = 0, Move = 1, NormalAttack = 4, AutoReleaseSkill = 8, ReleaseSkill = 16, Custom = 1024
+    None = 0,
+    Move = 1,
+    NormalAttack = 4,
+    AutoReleaseSkill = 8,
+    ReleaseSkill = 16,
+    Custom = 1024
 };
 ENUM_NAMES(AIBehaviorType, None, Move, NormalAttack, AutoReleaseSkill, ReleaseSkill, Custom)
 

@@ -11,8 +11,20 @@ namespace TQ::Combat {
 
 // The first two stand for those that the figure names.
 enum class AnimationType {
-    None, DefaultAttack, DefaultRelease, Idle, Attack, Move, Dead, Release, Release2, Release3, Release4, Release5,
-    Release6, Release7
+    None,
+    DefaultAttack,
+    DefaultRelease,
+    Idle,
+    Attack,
+    Move,
+    Dead,
+    Release,
+    Release2,
+    Release3,
+    Release4,
+    Release5,
+    Release6,
+    Release7
 };
 ENUM_NAMES(AnimationType, None, DefaultAttack, DefaultRelease, Idle, Attack, Move, Dead, Release, Release2, Release3,
            Release4, Release5, Release6, Release7)

@@ -7,7 +7,13 @@
 namespace TQ::Combat {
 
 enum class BehaviorType {
-    None = 0, Move = 1, FroceMove = 2, NormalAttack = 4, ReleaseSkill = 8, Blink = 16, Lock = 1024
+    None = 0,
+    Move = 1,
+    FroceMove = 2,
+    NormalAttack = 4,
+    ReleaseSkill = 8,
+    Blink = 16,
+    Lock = 1024
 };
 ENUM_NAMES(BehaviorType, None, Move, FroceMove, NormalAttack, ReleaseSkill, Blink, Lock)
 

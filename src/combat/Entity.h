@@ -8,8 +8,8 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/object/Task.h"
 #include "Prelude.h"
+#include "engine/object/Task.h"
 
 namespace TQ::Combat {
 

@@ -12,12 +12,29 @@ struct ActionBase;
 
 // What happens to units. Before and after; to the one who does it, and to the one it is done to.
 enum class EventTriggerType {
-    None = 0, PreCauseDamage = 2, PreReceiveDamage = 4, PostCauseDamage = 8, PostReceiveDamage = 16, PreGiveAttack = 32,
-    PostGiveAttack = 64, PreReceiveAttack = 128, PostReceiveAttack = 256, PostGiveFall = 512, PostReceiveFall = 1024,
-    PreGiveSkillRelease = 2048, PostGiveSkillRelease = 4096, PreReceiveSkillRelease = 8192,
-    PostReceiveSkillRelease = 16384, PostGiveCrit = 32768, PostReceiveCrit = 65536, PostSelfStand = 131072,
-    PostEnemyStand = 262144, PreCauseSkillDamage = 524288, PreReceiveSkillDamage = 1048576,
-    PostCauseSkillDamage = 2097152, PostReceiveSkillDamage = 4194304
+    None = 0,
+    PreCauseDamage = 2,
+    PreReceiveDamage = 4,
+    PostCauseDamage = 8,
+    PostReceiveDamage = 16,
+    PreGiveAttack = 32,
+    PostGiveAttack = 64,
+    PreReceiveAttack = 128,
+    PostReceiveAttack = 256,
+    PostGiveFall = 512,
+    PostReceiveFall = 1024,
+    PreGiveSkillRelease = 2048,
+    PostGiveSkillRelease = 4096,
+    PreReceiveSkillRelease = 8192,
+    PostReceiveSkillRelease = 16384,
+    PostGiveCrit = 32768,
+    PostReceiveCrit = 65536,
+    PostSelfStand = 131072,
+    PostEnemyStand = 262144,
+    PreCauseSkillDamage = 524288,
+    PreReceiveSkillDamage = 1048576,
+    PostCauseSkillDamage = 2097152,
+    PostReceiveSkillDamage = 4194304
 };
 ENUM_NAMES(EventTriggerType, None, PreCauseDamage, PreReceiveDamage, PostCauseDamage, PostReceiveDamage, PreGiveAttack,
            PostGiveAttack, PreReceiveAttack, PostReceiveAttack, PostGiveFall, PostReceiveFall, PreGiveSkillRelease,

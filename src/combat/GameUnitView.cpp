@@ -68,9 +68,7 @@ void GameUnitView::OnDead() {
     OnDelete();
 }
 
-void GameUnitView::OnDelete() {
-    Tween::Fade(mModelRoot, 0, 0.4f).SetDelay(0.6f);
-}
+void GameUnitView::OnDelete() { Tween::Fade(mModelRoot, 0, 0.4f).SetDelay(0.6f); }
 
 // --- Each frame
 

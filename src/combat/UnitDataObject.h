@@ -23,8 +23,8 @@ struct UnitDataObject : Asset {
     float UnitModeScale = 1;
     // Only parts called Base. A file's come after these, and the last of a kind counts.
     std::vector<AttributeValue> mUnitAttributeList = {
-        {AttributeType::MaxHPBase, 100},      {AttributeType::AttackPowerBase, 10},
-        {AttributeType::MoveSpeedBase, 5},    {AttributeType::AttackSpeedBase, 10},
+        {AttributeType::MaxHPBase, 100},         {AttributeType::AttackPowerBase, 10},
+        {AttributeType::MoveSpeedBase, 5},       {AttributeType::AttackSpeedBase, 10},
         {AttributeType::CritProbabilityBase, 5}, {AttributeType::CritMultiplierBase, 50}};
     bool IsHideHp = false;
     std::shared_ptr<const SkillDataObject> DefaultNormalAttack;

@@ -1,8 +1,8 @@
 #pragma once
 // The player's test group, which decides the folder that the tables come from.
 
-#include "SettingsEnums.h"
 #include "Prelude.h"
+#include "SettingsEnums.h"
 
 class ABTestManager : public Singleton<ABTestManager> {
   public:

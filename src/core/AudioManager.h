@@ -2,8 +2,8 @@
 // The game's music and sound effects, and the player's switches for both. There is one piece of music at a time;
 // effects play over each other, each on a child object that is used again once it has fallen silent.
 
-#include "engine/audio/AudioSource.h"
 #include "Prelude.h"
+#include "engine/audio/AudioSource.h"
 
 class AudioManager : public Component, public SingleComponent<AudioManager> {
   public:

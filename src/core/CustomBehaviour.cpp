@@ -13,7 +13,8 @@ struct TimerIds : Singleton<TimerIds> {
 
 int64_t CustomBehaviour::StartScheduler(Action<> callback, float intervalTime, int loopTimes) {
     int64_t id = ++TimerIds::Instance().UniqueID;
-    mSchedulerList.emplace_back(id, std::make_shared<SchedulerItem>(SchedulerItem{intervalTime, 0, loopTimes, callback}));
+    mSchedulerList.emplace_back(id,
+                                std::make_shared<SchedulerItem>(SchedulerItem{intervalTime, 0, loopTimes, callback}));
     return id;
 }
 

@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class CustomBehaviour : public Component {
   public:

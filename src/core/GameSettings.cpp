@@ -11,7 +11,8 @@
 
 GameSettings::GameSettings() {
     if (ReadRecord(GameSetingsObjectNameAndroid, *this)) return;
-    if (ReadRecord(GameSetingsObjectName, *this)) LogWarning("使用默认配置文件");
+    if (ReadRecord(GameSetingsObjectName, *this))
+        LogWarning("使用默认配置文件");
     else {
         LogError("游戏设置文件不存在");
         GM_TOOL_ENBALE = false;  // it may be a player's game
@@ -37,10 +38,12 @@ void GameSettings::CheckGM() {
     int64_t now = Utils::TimestampNow(), last = Utils::LongParseByString(PlayerPrefsEx::GetString(kLastLoginTime, ""));
     if (last > 0 && now - last > int64_t(GM_TOOL_CLEAR_TIME) * 3600000) {
         PlayerPrefsEx::DeleteAll();
-        tell("当前版本为内部测试版本，<color=red>不可作为上线版本</color>!!!已达清档时间，<color=red>存档已被清除</color>)");
+        tell(
+            "当前版本为内部测试版本，<color=red>不可作为上线版本</color>!!!已达清档时间，<color=red>存档已被清除</color>)");
     } else {
-        tell(fmt::format("当前版本为内部测试版本，<color=red>不可作为上线版本!!!</color>({}小时<color=red>定时清档</color>)",
-                         GM_TOOL_CLEAR_TIME));
+        tell(fmt::format(
+            "当前版本为内部测试版本，<color=red>不可作为上线版本!!!</color>({}小时<color=red>定时清档</color>)",
+            GM_TOOL_CLEAR_TIME));
     }
     PlayerPrefsEx::SetString(kLastLoginTime, std::to_string(now));
 }

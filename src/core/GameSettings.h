@@ -2,8 +2,8 @@
 // The switches of a build: log, developer tools, guides, advertisements, network, loading, time. They stand in a
 // settings file of content/, so that a build is changed without compiling.
 
-#include "SettingsEnums.h"
 #include "Prelude.h"
+#include "SettingsEnums.h"
 
 enum class LogType { Log, Warning, Error };
 ENUM_NAMES(LogType, Log, Warning, Error)

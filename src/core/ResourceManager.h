@@ -78,8 +78,10 @@ class ResourceManager : public CustomBehaviour, public SingleComponent<ResourceM
     using AssetLoader = AssetRef<Asset> (*)(std::string_view path);
     template <class T>
     static AssetLoader Loader() {
-        if constexpr (std::is_same_v<T, Asset>) return &LoadByEnding;
-        else return [](std::string_view path) -> AssetRef<Asset> { return LoadAsset<T>(path); };
+        if constexpr (std::is_same_v<T, Asset>)
+            return &LoadByEnding;
+        else
+            return [](std::string_view path) -> AssetRef<Asset> { return LoadAsset<T>(path); };
     }
     static AssetRef<Asset> LoadByEnding(std::string_view path);
     static AssetRef<Asset> LoadBuiltIn(const std::string& path, AssetLoader loader);

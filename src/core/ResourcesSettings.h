@@ -1,8 +1,8 @@
 #pragma once
 // Which assets are loaded while the game starts.
 
-#include "SettingsEnums.h"
 #include "Prelude.h"
+#include "SettingsEnums.h"
 
 class ResourcesSettings : public Singleton<ResourcesSettings> {
   public:

@@ -4,8 +4,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/object/Prefab.h"
 #include "Prelude.h"
+#include "engine/object/Prefab.h"
 
 class RisingTexts : public Mortal {
   public:

@@ -1,8 +1,8 @@
 #pragma once
 // What can go wrong with the save: what the player is told, and how they can go on.
 
-#include "engine/store/Store.h"
 #include "Prelude.h"
+#include "engine/store/Store.h"
 
 namespace SaveTrouble {
 

@@ -33,7 +33,10 @@ Task<> SceneHelper::LoadCovered(std::string sceneName, bool autoHideMask, Action
     ExpectPictures();
     co_await Until(PicturesAreReady);
     // A scene that fails to load must not leave the screen covered for good: the old one shows again.
-    if (loaded != sceneName) TransitionScene::Instance().ShowMaskOut(nullptr);
-    else if (autoHideMask) TransitionScene::Instance().ShowMaskOut(arrive);
-    else arrive();
+    if (loaded != sceneName)
+        TransitionScene::Instance().ShowMaskOut(nullptr);
+    else if (autoHideMask)
+        TransitionScene::Instance().ShowMaskOut(arrive);
+    else
+        arrive();
 }

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "engine/object/Prefab.h"
 #include "Prelude.h"
+#include "engine/object/Prefab.h"
 
 class SceneObjectPool {
   public:

@@ -50,7 +50,7 @@ class Engine : public Singleton<Engine> {
     friend class Object;
     friend void Destroy(Object*);
     friend void Destroy(Component*);
-    void Run(Component& component);   // from now on each frame
+    void Run(Component& component);  // from now on each frame
     void Rest(Component& component);
     void StartComponents();
     void TickComponents();

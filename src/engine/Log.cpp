@@ -34,8 +34,8 @@ std::string FailureText() {
         throw;
     } catch (const std::exception& failure) {
         int status = 0;
-        std::unique_ptr<char, void (*)(void*)> kind(abi::__cxa_demangle(typeid(failure).name(), nullptr, nullptr, &status),
-                                                    std::free);
+        std::unique_ptr<char, void (*)(void*)> kind(
+            abi::__cxa_demangle(typeid(failure).name(), nullptr, nullptr, &status), std::free);
         return std::string(kind ? kind.get() : "failure") + ": " + failure.what();
     } catch (...) {
         return "unknown failure";

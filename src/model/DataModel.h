@@ -28,7 +28,7 @@ struct DataModel {
     // The copy on which phone and cloud last agreed (0: there was none), then others that the cloud may have. Empty: an
     // old save, of which nobody knows.
     std::vector<int64_t> mCloudTimestamps;
-    std::vector<int64_t> mEarlierTimestamps;  // copies with which another phone went on, or that gave way to this record
+    std::vector<int64_t> mEarlierTimestamps;  // copies that gave way to this record, or that others went on with
 
     // --- Lessons
     int mGuideGroupID = 0;
@@ -173,23 +173,23 @@ struct DataModel {
     bool mIsLoadFinish = false;   // it is set up: from now on grants count for totals and tasks
     bool mDataIsChanged = false;  // since it was last saved
 
-    FIELDS(mLastReflashTime, mSaveDataTimestamp, mAppVersion, mSaveDataDes, mCloudTimestamps,
-           mEarlierTimestamps, mGuideGroupID, mGuideIndexID,
-           mFinishedGuideGroupList, mLashLoginTime, mDayDatas, mIsCompleteFiveStar, mIsShowFiveStar, mIsCreateShortcut,
-           mIsReciveSideBarReward, mProps, mTotalProps, mLoginDayCount, mSignInDayIndex, mIsSignIn, mMainTaskID,
-           mMainTaskTimes, mMainTaskStatus, mChallengeTaskRoundIndex, mChallengeTaskDayIndex, mAllChallengeTaskInfos,
-           mChallengeTaskRoundRewards, mBattleChapterID, mUnlockChapterID, mUnlcokLevelID, mChapterState, mMyHeroInfos,
-           mTreasureInfos, mSeaMapAdCount, mTreasureOffer, mShopBoxInfos, mSeaMapDropIDs, mHeroDropIDs,
-           mTenDrawCardTimes, mDrawCardHeroTimes, mDrawCardListHeroIndex, mHeroBadgeShopInfos, mGunSlotInfos,
-           mShipStage, mShipBuildInfos, mShipUpStageTaskInfo, mShipBuildBuf, mCabinBuildMultSpeedAdCount,
-           mShipBuildFixIndex, mSalvageGoodsIDs, mDealGoodsIDs, mShipAttributes, mShipCompassTimes,
-           mShipCompassRecoveTime, mShipCompassAdCount, mShipCompassSeaMewCount, mShipCompassExecTimes, mSailExplore,
-           mTrainEventInfos, mTrainEventPointCount, mTrainEventPointDownTime, mTrainEventAdsTimes,
-           mTrainEventTriggerDownTime, mCollectInfos, mGunTechnologyInfos, mNewGunRedIds, mMyGunInfos,
-           mGunTechnologyUnlockQualitys, mGunRoomInfos, mAdsAsstanceTimes, mReceiveAdsAsstanceTimes, mIsAutoSalvage,
-           mDungeonInfos, mDungeonRewardInfos, mShipPartInfos, mWearShipPartInfos, mShipPartDataIsFix,
-           mNewShipPartInfos, mNewWearShipPartInfos, mPreFunctionRewardIDs, mChapterProcessRewardIDs, mActiveIsStart,
-           mActiveStartTimestampNow, mActiveOnLineRound, mActiveDayOnLineTime, mReceiveActiveDayOnLineTaskReward,
+    FIELDS(mLastReflashTime, mSaveDataTimestamp, mAppVersion, mSaveDataDes, mCloudTimestamps, mEarlierTimestamps,
+           mGuideGroupID, mGuideIndexID, mFinishedGuideGroupList, mLashLoginTime, mDayDatas, mIsCompleteFiveStar,
+           mIsShowFiveStar, mIsCreateShortcut, mIsReciveSideBarReward, mProps, mTotalProps, mLoginDayCount,
+           mSignInDayIndex, mIsSignIn, mMainTaskID, mMainTaskTimes, mMainTaskStatus, mChallengeTaskRoundIndex,
+           mChallengeTaskDayIndex, mAllChallengeTaskInfos, mChallengeTaskRoundRewards, mBattleChapterID,
+           mUnlockChapterID, mUnlcokLevelID, mChapterState, mMyHeroInfos, mTreasureInfos, mSeaMapAdCount,
+           mTreasureOffer, mShopBoxInfos, mSeaMapDropIDs, mHeroDropIDs, mTenDrawCardTimes, mDrawCardHeroTimes,
+           mDrawCardListHeroIndex, mHeroBadgeShopInfos, mGunSlotInfos, mShipStage, mShipBuildInfos,
+           mShipUpStageTaskInfo, mShipBuildBuf, mCabinBuildMultSpeedAdCount, mShipBuildFixIndex, mSalvageGoodsIDs,
+           mDealGoodsIDs, mShipAttributes, mShipCompassTimes, mShipCompassRecoveTime, mShipCompassAdCount,
+           mShipCompassSeaMewCount, mShipCompassExecTimes, mSailExplore, mTrainEventInfos, mTrainEventPointCount,
+           mTrainEventPointDownTime, mTrainEventAdsTimes, mTrainEventTriggerDownTime, mCollectInfos,
+           mGunTechnologyInfos, mNewGunRedIds, mMyGunInfos, mGunTechnologyUnlockQualitys, mGunRoomInfos,
+           mAdsAsstanceTimes, mReceiveAdsAsstanceTimes, mIsAutoSalvage, mDungeonInfos, mDungeonRewardInfos,
+           mShipPartInfos, mWearShipPartInfos, mShipPartDataIsFix, mNewShipPartInfos, mNewWearShipPartInfos,
+           mPreFunctionRewardIDs, mChapterProcessRewardIDs, mActiveIsStart, mActiveStartTimestampNow,
+           mActiveOnLineRound, mActiveDayOnLineTime, mReceiveActiveDayOnLineTaskReward,
            mReceiveActiveDayOnLinePointReward, mActiveGoFishingRound, mIsActiveDuringTime, mGoFishingTaskInfos,
            mReceiveActiveGoFishingPointReward, mShopHeroShareTimes, mShareInviteRewardIDs, mAdsTotalTimes,
            mGameOnLineTime, mCreateRoleTimestamp, mDayAdsTimes, mPurchaseGoodsInfos, mShopFirtstBuyGoodsIDs,

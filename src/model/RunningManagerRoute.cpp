@@ -22,7 +22,7 @@ using namespace ApiHelper;
 namespace {
 
 template <class T>
-T* Find(std::vector<T>& list, std::string T::*key, std::string_view id) {
+T* Find(std::vector<T>& list, std::string T::* key, std::string_view id) {
     auto found = std::ranges::find(list, id, key);
     return found == list.end() ? nullptr : &*found;
 }

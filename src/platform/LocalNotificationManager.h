@@ -1,8 +1,8 @@
 #pragma once
 // Notes that the phone shows while the game is closed. The game has none to send so far, and asks for no permission.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class LocalNotificationManager : public Component, public SingleComponent<LocalNotificationManager> {
   public:

@@ -2,8 +2,8 @@
 // What the game asks of its own server. One of the two actions is called, once the server has answered or can't be
 // reached.
 
-#include "engine/net/Json.h"
 #include "Prelude.h"
+#include "engine/net/Json.h"
 
 namespace NetAPI {
 

@@ -1,10 +1,10 @@
 #pragma once
 // Named values that the game's own server hands out. What it doesn't name stands in the settings.
 
+#include "Prelude.h"
 #include "core/Utils/Time.h"
 #include "engine/net/Json.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 class NetConfigManager : public Component, public SingleComponent<NetConfigManager> {
   public:

@@ -2,8 +2,8 @@
 // What the game may ask of the platform it runs on. The answers here are those of a platform that offers nothing.
 
 #include "EventData.h"
-#include "engine/object/Task.h"
 #include "Prelude.h"
+#include "engine/object/Task.h"
 
 class SDKInterface : public Mortal, public engine::TaskOwner {
   public:

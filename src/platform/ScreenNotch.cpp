@@ -53,8 +53,7 @@ bool ScreenHasNotch() {
     id application = ask(reinterpret_cast<id>(objc_getClass("UIApplication")), "sharedApplication");
     id window = ask(ask(application, "windows"), "firstObject");
     if (!window) return false;
-    auto insets =
-        reinterpret_cast<Insets (*)(id, SEL)>(objc_msgSend)(window, sel_registerName("safeAreaInsets"));
+    auto insets = reinterpret_cast<Insets (*)(id, SEL)>(objc_msgSend)(window, sel_registerName("safeAreaInsets"));
     return insets.top + insets.bottom > 0;
 }
 

@@ -33,7 +33,7 @@ const House* FindHouse(ShipBuildType type) {
     auto* house = std::ranges::find(kHouses, type, &House::cabin);
     return house == std::end(kHouses) ? nullptr : house;
 }
-float HouseAttribute(ShipBuildType type, AttributeType House::*attribute) {
+float HouseAttribute(ShipBuildType type, AttributeType House::* attribute) {
     auto* house = FindHouse(type);
     return house ? RunningManager::Instance().GetShipAttribute(house->*attribute) : 0;
 }

@@ -18,14 +18,14 @@ using namespace StaticDataInterface;
 using Row = Static_FleetBuild_t;
 
 // "" without the slot.
-std::string_view Cell(int slotID, std::string Row::*column) {
+std::string_view Cell(int slotID, std::string Row::* column) {
     auto* row = GameFunction::GetFleetSlotRow(slotID);
     return row ? std::string_view(row->*column) : "";
 }
-int Int(int slotID, std::string Row::*column) { return Utils::IntParseByString(Cell(slotID, column)); }
-int64_t Long(int slotID, std::string Row::*column) { return Utils::LongParseByString(Cell(slotID, column)); }
-float Float(int slotID, std::string Row::*column) { return Utils::FloatParseByString(Cell(slotID, column)); }
-std::vector<std::string> List(int slotID, std::string Row::*column) {
+int Int(int slotID, std::string Row::* column) { return Utils::IntParseByString(Cell(slotID, column)); }
+int64_t Long(int slotID, std::string Row::* column) { return Utils::LongParseByString(Cell(slotID, column)); }
+float Float(int slotID, std::string Row::* column) { return Utils::FloatParseByString(Cell(slotID, column)); }
+std::vector<std::string> List(int slotID, std::string Row::* column) {
     return Utils::ParseStrings(Cell(slotID, column), ';');
 }
 

@@ -190,8 +190,8 @@ bool IsBuyBattlePassReward() { return IsBought(Constant::BattlePassVIP); }
 bool IsCanReceivedBattlePassReward(int chapterID, bool isFree, bool isShow) {
     auto& player = UserModel::Instance();
     auto* taken = player.mBattlePassRewardInfos.Find(chapterID);
-    const char* refusal = chapterID >= player.mUnlockChapterID  ? "请先通关该章节即可领取奖励"
-                          : !isFree && !IsBuyBattlePassReward() ? "请先购买战令特权"
+    const char* refusal = chapterID >= player.mUnlockChapterID                       ? "请先通关该章节即可领取奖励"
+                          : !isFree && !IsBuyBattlePassReward()                      ? "请先购买战令特权"
                           : taken && (isFree ? taken->freeReward : taken->payReward) ? "奖励不能重复领取"
                                                                                      : nullptr;
     if (refusal && isShow) DialogManager::Instance().AddTipDialog(refusal);

@@ -23,7 +23,7 @@ namespace {
 using namespace StaticDataInterface;
 
 // By a start value and what each level adds, two columns of the table.
-float Ability(std::string_view heroID, int level, float Static_Hero_t::*start, float Static_Hero_t::*step) {
+float Ability(std::string_view heroID, int level, float Static_Hero_t::* start, float Static_Hero_t::* step) {
     auto* row = Hero->GetData(heroID);
     return row ? row->*start + row->*step * float(level - 1) : 0;
 }

@@ -23,7 +23,7 @@ int GetTradePriceStatus(std::string_view propID, int64_t curPrice);
 SailRouteEventInfo* GetCurrentSailEvent();
 // What it offers of this kind: GetSailOffer(&SailRouteEventInfo::pubInfo). Null when it is an event of another kind.
 template <class Offer>
-Offer* GetSailOffer(std::optional<Offer> SailRouteEventInfo::*offer) {
+Offer* GetSailOffer(std::optional<Offer> SailRouteEventInfo::* offer) {
     auto* event = GetCurrentSailEvent();
     return event && event->*offer ? &*(event->*offer) : nullptr;
 }

@@ -62,7 +62,7 @@ std::vector<const Static_Task_t*> TasksOf(const TaskList& list, TaskType type) {
     return tasks;
 }
 
-void UpdateAll(Update TaskList::*update, TaskType type, const std::string& condition, int64_t number) {
+void UpdateAll(Update TaskList::* update, TaskType type, const std::string& condition, int64_t number) {
     for (auto* list : kAll) (UserModel::Instance().*(list->*update))(int(type), condition, number);
 }
 

@@ -174,10 +174,10 @@ void BattleHud::UpdatePlayer(float time) {
     mHpPaintTimer = std::fmod(mHpPaintTimer + time, 0.2f);
     mPlayerHp->alpha = hp <= kLowHp * most && mHpPaintTimer < 0.1f ? 0.f : 1.f;
     int level = UserModel::Instance().mUnlcokLevelID;
-    mSuperSkillTipsObject->SetActive(
-        level >= kTipsFrom && level <= kTipsUntil &&
-        std::ranges::any_of(mBattleSuperSkillComponentList,
-                            [](auto& control) { return control->object->IsActive() && control->IsReady(); }));
+    mSuperSkillTipsObject->SetActive(level >= kTipsFrom && level <= kTipsUntil &&
+                                     std::ranges::any_of(mBattleSuperSkillComponentList, [](auto& control) {
+                                         return control->object->IsActive() && control->IsReady();
+                                     }));
     mBattleAutoObject->SetActive(session.mIsAutoFight);
     mBattleSpeedObject2->SetActive(session.mIsFastFight);
 }

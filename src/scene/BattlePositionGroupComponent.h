@@ -2,9 +2,9 @@
 // A grid of 6 x 4 places on which units can be lined up. The sea has one for each camp; developers fill another one
 // with numbers to write down a formation.
 
+#include "Prelude.h"
 #include "engine/controls/InputField.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 class BattlePositionComponent : public Component {
   public:

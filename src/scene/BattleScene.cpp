@@ -38,9 +38,7 @@ void BattleScene::Started() {
     AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);
 }
 
-void BattleScene::Destroyed() {
-    BattleManager::Instance().mIsInitFinish = false;
-}
+void BattleScene::Destroyed() { BattleManager::Instance().mIsInitFinish = false; }
 
 void BattleScene::Update() {
     auto& session = BattleManager::Instance();

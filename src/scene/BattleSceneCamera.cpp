@@ -30,9 +30,12 @@ void BattleScene::SetCommonCameraMsg(bool isDefault) {
 void BattleScene::SetShipFleetCameraMsg() {
     BattleManager::Instance().mIsFleetMode = true;
     int slots = BattleManager::Instance().GetAlreadyUnlockFleetSlotNum();
-    if (slots <= 4) SetCamera({-3.5f, 0}, 16);
-    else if (slots < 10) SetCamera({-7, 0}, 24);
-    else SetCamera({-11.5f, 0}, 33);
+    if (slots <= 4)
+        SetCamera({-3.5f, 0}, 16);
+    else if (slots < 10)
+        SetCamera({-7, 0}, 24);
+    else
+        SetCamera({-11.5f, 0}, 33);
 }
 
 void BattleScene::SetFightCameraMsg() {

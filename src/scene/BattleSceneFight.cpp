@@ -6,6 +6,7 @@
 #include "StaticData/StaticSkill.h"
 #include "actions/Salvage.h"
 #include "battle/BattleManager.h"
+#include "battle/parts/ShipComponents.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
@@ -15,7 +16,6 @@
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/Unlock.h"
-#include "battle/parts/ShipComponents.h"
 #include "ui/DialogManager.h"
 #include "ui/TransitionScene.h"
 
@@ -67,13 +67,14 @@ void BattleScene::StartFight() {
 }
 
 void BattleScene::EnterFight(BattleChapterData fight) {
-    TransitionScene::Instance().DoMaskOut(On(this, [this, fight = std::move(fight)] {
-                                              auto& session = BattleManager::Instance();
-                                              if (!session.mIsSail) LeaveFight();
-                                              session.mCurBattleChapterData = fight;
-                                              StartFight();
-                                              DialogManager::Instance().DestroyAllDialog();
-                                          }),
+    TransitionScene::Instance().DoMaskOut(On(this,
+                                             [this, fight = std::move(fight)] {
+                                                 auto& session = BattleManager::Instance();
+                                                 if (!session.mIsSail) LeaveFight();
+                                                 session.mCurBattleChapterData = fight;
+                                                 StartFight();
+                                                 DialogManager::Instance().DestroyAllDialog();
+                                             }),
                                           nullptr);
 }
 

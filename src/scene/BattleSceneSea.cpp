@@ -29,6 +29,7 @@ std::string PlaceName(SailRouteEventType type) {
     switch (type) {
         case Battle:
         case EliteBattle:
+            // clang-format off
         case DriftingGroup: return "BackgroundNode6";
         case Pub: return "BackgroundNode2";
         case Market: return "BackgroundNode3";
@@ -47,6 +48,7 @@ std::string PlaceName(SailRouteEventType type) {
         case RescueBoat: return "BackgroundNode21";
         case ChapterFinish: return "BackgroundFinish";
         default: return "BackgroundNode1";
+            // clang-format on
     }
 }
 

@@ -7,6 +7,7 @@
 #include "StaticData/StaticShipPart.h"
 #include "StaticData/StaticSkill.h"
 #include "battle/BattleManager.h"
+#include "battle/parts/ShipComponents.h"
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
@@ -16,7 +17,6 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
-#include "battle/parts/ShipComponents.h"
 
 using namespace StaticDataInterface;
 using enum ShipBuildType;
@@ -27,11 +27,12 @@ struct CabinTemplate {
     ShipBuildType cabin;
     const char* name;
 };
-constexpr CabinTemplate kCabins[] = {
-    {SalvageGun, "ShipSalvageGun1"}, {OowderKeg, "ShipCaisson1"},       {Rudder, "ShipHelm1"},
-    {Food, "ShipFood"},              {Fishing, "ShipFishing"},          {Decomposing, "ShipDecomposing"},
-    {FishingBox, "ShipFishingBox"},  {SalvageBox, "ShipSalvageBox"},    {Warehouse, "ShipWarehouse1"},
-    {RepairKits, "ShipRepairKits"},  {WarDurm, "ShipWarDurm"}};
+constexpr CabinTemplate kCabins[] = {{SalvageGun, "ShipSalvageGun1"}, {OowderKeg, "ShipCaisson1"},
+                                     {Rudder, "ShipHelm1"},           {Food, "ShipFood"},
+                                     {Fishing, "ShipFishing"},        {Decomposing, "ShipDecomposing"},
+                                     {FishingBox, "ShipFishingBox"},  {SalvageBox, "ShipSalvageBox"},
+                                     {Warehouse, "ShipWarehouse1"},   {RepairKits, "ShipRepairKits"},
+                                     {WarDurm, "ShipWarDurm"}};
 
 constexpr int kLastStage = 8;
 constexpr char kSpecialShip[] = "Ship9";
@@ -173,8 +174,10 @@ void BattleScene::RefreshCabins(bool isOnlyPaint) {
 void BattleScene::RefreshTurrets() {
     auto* row = ShipData->GetShipData(UserModel::Instance().mShipStage);
     for (int i = 1; i <= (row ? row->GunCount : 0); ++i)
-        if (auto* place = Ship().mShipComponent->GetShipPosComponentById(i)) InitTurret(*place);
-        else LogError(fmt::format("{} has no place for gun {}", Ship().mUnitMod, i));
+        if (auto* place = Ship().mShipComponent->GetShipPosComponentById(i))
+            InitTurret(*place);
+        else
+            LogError(fmt::format("{} has no place for gun {}", Ship().mUnitMod, i));
 }
 
 void BattleScene::InitTurret(ShipPosComponent& place) {

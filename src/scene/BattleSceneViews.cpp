@@ -140,7 +140,8 @@ void BattleScene::CreateSalvageUnit(std::shared_ptr<BattleEffectGoldData> target
     data->mBattleObjectHierarchyType = BattleObjectHierarchyType::BOTTOM_LAYER;
     data->mAdditionalPosZ = target->mPos.y < 0 ? -10.f : -4.5f;
     data->mTargetFloaterData = std::move(target);
-    if (auto* view = AddView(data, "Salvage")) data->mShipSalvageComponent = view->mObj->GetBelow<ShipSalvageComponent>();
+    if (auto* view = AddView(data, "Salvage"))
+        data->mShipSalvageComponent = view->mObj->GetBelow<ShipSalvageComponent>();
 }
 
 void BattleScene::CreateEventUnit(int eventId) {
@@ -150,8 +151,8 @@ void BattleScene::CreateEventUnit(int eventId) {
         return LogError(fmt::format("incident {} has no row or no place on the ship", eventId));
     auto data = BattleManager::Instance().New<BattleEffectEventData>(BattleObjectCampType::NONE);
     data->SetOffsetObject(places.mShipOffsetObject.get());
-    data->mPos = Vec3(Vec2(places.mShipEventPosList[row->Pos - 1]->WorldPosition() -
-                           places.mShipOffsetObject->WorldPosition()));
+    data->mPos =
+        Vec3(Vec2(places.mShipEventPosList[row->Pos - 1]->WorldPosition() - places.mShipOffsetObject->WorldPosition()));
     data->mStandObject = places.mShipEventStandPosList.at(row->Pos - 1);
     if (AddView(data, row->Mod)) data->InitEvent(eventId);
 }

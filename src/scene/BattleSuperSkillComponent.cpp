@@ -104,6 +104,8 @@ void BattleSuperSkillComponent::Drag(const PointerEvent& event) {
 
 void BattleSuperSkillComponent::DragEnd(const PointerEvent& event) {
     BattleScene::Instance().mObjectBattleSkillTarget->SetActive(false);
-    if (std::exchange(mIsMove, false)) Use(SeaPoint(event));
-    else AutoSkill();
+    if (std::exchange(mIsMove, false))
+        Use(SeaPoint(event));
+    else
+        AutoSkill();
 }

@@ -1,8 +1,8 @@
 #pragma once
 // Keeps what floats in gentle motion, there and back again: turned, lifted or drifting.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class Rocking : public Component {
   public:

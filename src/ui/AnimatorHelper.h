@@ -1,8 +1,8 @@
 #pragma once
 // Plays a clip of the figure on its object and tells when it has come so far.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class AnimatorHelper : public Component {
   public:

@@ -10,9 +10,7 @@ Value BaseDialog::GetParameter(const std::string& key) const {
     return value ? *value : Value();
 }
 
-void BaseDialog::Close() {
-    DialogManager::Instance().DestroyDialog(this);
-}
+void BaseDialog::Close() { DialogManager::Instance().DestroyDialog(this); }
 
 void BaseDialog::CancelHide() {
     if (mHideTimer > 0) RemoveScheduler(mHideTimer);

@@ -1,10 +1,10 @@
 #pragma once
 // How a dialog comes and goes: its mask, or all of it, fades in while its panel pops up, and the reverse.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
 #include "engine/object/Task.h"
-#include "Prelude.h"
 
 namespace engine {
 class Panel;

@@ -1,9 +1,9 @@
 #pragma once
 // Slides a dialog's two panels between marks in its template, and closes the dialog after sliding back.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 class BaseDialog;
 

@@ -2,9 +2,9 @@
 // Plays pictures one after the other: on a control (FrameAnimationComponent) or in the sea
 // (SpriteFrameAnimationComponent).
 
+#include "Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Object.h"
-#include "Prelude.h"
 
 class FrameAnimation : public Component {
   public:

@@ -1,8 +1,8 @@
 #pragma once
 // A sailor's seat: taken, free or locked.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 struct HeroBaseInfo;
 class GoodsItem;

@@ -1,8 +1,8 @@
 #pragma once
 // The figure of a hero in a cell or dialog, by the number that the Hero table gives it.
 
-#include "engine/animation/Rig.h"
 #include "Prelude.h"
+#include "engine/animation/Rig.h"
 
 class HeroUISkeletonCtr : public Component {
   public:

@@ -12,8 +12,10 @@ class HideRender : public CustomBehaviour {
         if (hide == mIsHided) return;
         mIsHided = hide;
         RemoveScheduler(mDelayChangeScheduler);
-        if (hide) mDelayChangeScheduler = StartSchedulerOnce(On(this, [this] { Show(0); }), 0.5f);
-        else Show(1);
+        if (hide)
+            mDelayChangeScheduler = StartSchedulerOnce(On(this, [this] { Show(0); }), 0.5f);
+        else
+            Show(1);
     }
 
     FIELDS(mIsHideWhenDialogOverall)

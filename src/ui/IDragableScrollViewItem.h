@@ -2,9 +2,9 @@
 // An item of a list that goes left and right: pulled up or down it leaves the list and follows the finger, pulled
 // sideways it scrolls the list.
 
+#include "Prelude.h"
 #include "engine/input/Input.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class ScrollView;

@@ -3,10 +3,10 @@
 
 #include <climits>
 
-#include "engine/input/Input.h"
-#include "engine/object/Object.h"
-#include "engine/object/Event.h"
 #include "Prelude.h"
+#include "engine/input/Input.h"
+#include "engine/object/Event.h"
+#include "engine/object/Object.h"
 
 class JoystickController : public Component, public PointerTarget {
   public:

@@ -1,8 +1,8 @@
 #pragma once
 // The screen that shows while the game starts: a bar, then the button that lets the player in.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Text;

@@ -7,8 +7,10 @@ COMPONENT(LoadingCricleComponent)
 void LoadingCricleComponent::AddLoadingCricle(float delay) {
     if (rootNode->IsActive()) return;
     rootNode->SetActive(true);
-    if (delay <= 0) Show();
-    else mShowTimer = StartSchedulerOnce(On(this, [this] { Show(); }), delay);
+    if (delay <= 0)
+        Show();
+    else
+        mShowTimer = StartSchedulerOnce(On(this, [this] { Show(); }), delay);
 }
 
 void LoadingCricleComponent::Show() {

@@ -2,8 +2,8 @@
 // Covers the screen while something is under way, and shows a turning wheel when it takes long. It is a switch, no
 // counter: one removal ends it.
 
-#include "engine/animation/Tween.h"
 #include "core/CustomBehaviour.h"
+#include "engine/animation/Tween.h"
 
 class LoadingCricleComponent : public CustomBehaviour, public SingleComponent<LoadingCricleComponent> {
   public:

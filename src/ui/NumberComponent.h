@@ -1,8 +1,8 @@
 #pragma once
 // A number that counts up or down to its new value.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Text;

@@ -2,8 +2,8 @@
 // Points that fill a bar, and a chest wherever enough of them pay something. A chest that can be opened shines; a tap
 // on one that is still closed explains what is in it. content/Common/PointRewards.prefab is what it looks like.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/GoodsInfo.h"
 #include "rules/Goods.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 // The question with one or two answers. There is one: a second question takes the place of the first.
 
-#include "engine/object/Object.h"
 #include "Prelude.h"
+#include "engine/object/Object.h"
 
 namespace engine {
 class Text;

@@ -1,8 +1,8 @@
 #pragma once
 // A bar that grows with its value, and the per cent beside it.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Panel;

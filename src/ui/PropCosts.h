@@ -2,8 +2,8 @@
 // The price of something in props, a line for each kind; what the player lacks is red. content/Common/PropCosts.prefab
 // is what it looks like.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Image;

@@ -1,9 +1,9 @@
 #pragma once
 // A polygon with one corner for each value: the greater the value, the farther out the corner.
 
+#include "Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/controls/Panel.h"
-#include "Prelude.h"
 
 class RadarChart : public Panel {
   public:

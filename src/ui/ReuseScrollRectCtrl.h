@@ -2,8 +2,8 @@
 // Shows a long list with only as many views as fit on the screen and two lines more. Views that leave at one end come
 // back at the other, with the data that belongs there.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Panel;

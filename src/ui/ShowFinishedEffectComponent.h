@@ -1,9 +1,9 @@
 #pragma once
 // The banner that flies in when a main task is done.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Text;

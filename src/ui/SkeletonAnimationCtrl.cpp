@@ -1,10 +1,10 @@
 // A figure that plays its clips in random order.
 
+#include "Prelude.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/animation/Rig.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
-#include "Prelude.h"
 
 class SkeletonAnimationCtrl : public Component {
   public:

@@ -1,8 +1,8 @@
 #pragma once
 // The cell that shows a sailor's skill. A tap explains it, or what becomes of it with the next star.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Image;

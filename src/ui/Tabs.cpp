@@ -61,9 +61,7 @@ void TabWightItems::Init(Action<int> action) {
     RefreshButton(0);
 }
 
-void TabWightItems::ButtonClick(int index) {
-    RefreshButton(index);
-}
+void TabWightItems::ButtonClick(int index) { RefreshButton(index); }
 
 void TabWightItems::RefreshButton(int index) {
     mChosen = index;

@@ -1,9 +1,9 @@
 #pragma once
 // Rows of tabs of which one is chosen: with pictures as labels, or with texts.
 
+#include "Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Frame;

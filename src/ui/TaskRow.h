@@ -2,8 +2,8 @@
 // A task in a list: what to do, what it pays and how far it is; then one button leads there or takes the reward.
 // content/Common/TaskRow.prefab is what it looks like.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/GoodsInfo.h"
 #include "model/TaskInfo.h"
 

@@ -3,10 +3,10 @@
 
 #include <vector>
 
+#include "Prelude.h"
 #include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 class TipComponent : public Component, public SingleComponent<TipComponent>, public IMessageHandler {
   public:

@@ -1,9 +1,9 @@
 #pragma once
 // The mask that covers the screen while the scene changes.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Panel;

@@ -24,11 +24,11 @@ TEST_F(GoodsTables, ChoosePropsByTypeAndQuality) {
 
 TEST_F(GoodsTables, DescribeTreasuresWithTheirValues) {
     TestPackage package(
-        {{"CSV/Treasure.csv", TableText<Static_Treasure_t>(
-                                  {"ID|Des|AttributeTypes|AttributeBaseValues|AttributeAddValue|IsPercentage",
-                                   "a|+<number1>%, <number2>, <number1>, <number3>|20103;20101|0.05;12|0.02;0.25|1;0",
-                                   "b|<number1> <number2>|20103;20101|0.5;0.5|0;0|1",
-                                   "tenth|<number1>|20103|0.02|0.02|1"})},
+        {{"CSV/Treasure.csv",
+          TableText<Static_Treasure_t>(
+              {"ID|Des|AttributeTypes|AttributeBaseValues|AttributeAddValue|IsPercentage",
+               "a|+<number1>%, <number2>, <number1>, <number3>|20103;20101|0.05;12|0.02;0.25|1;0",
+               "b|<number1> <number2>|20103;20101|0.5;0.5|0;0|1", "tenth|<number1>|20103|0.02|0.02|1"})},
          {"CSV/TranslationText.csv", TableText<Static_TranslationText_t>({"ZH"})}});
     StaticDataInterface::Treasure->Init();
     struct {

@@ -42,8 +42,7 @@ TEST_F(Tables, AreReadLineByLine) {
 TEST_F(Tables, LeaveOutRowsOfAnotherLengthAndSaySo) {
     testing::internal::CaptureStdout();
     EXPECT_EQ(ErrorOf("-\nId|Des\n-\n1\n2|two\n"), "");
-    EXPECT_EQ(testing::internal::GetCapturedStdout(),
-              "load csv file error: Tips, line 4 has 1 cells instead of 2\n");
+    EXPECT_EQ(testing::internal::GetCapturedStdout(), "load csv file error: Tips, line 4 has 1 cells instead of 2\n");
     EXPECT_EQ(StaticDataInterface::Tips->GetCount(), 1);
 }
 

@@ -81,7 +81,7 @@ TEST(BalanceTest, WhoIsReadyWinsAndBossesAskForMore) {
 
 // --- For designers
 
-std::string Average(int id, const std::list<Voyage>& voyages, std::map<int, Eve> Voyage::*eves) {
+std::string Average(int id, const std::list<Voyage>& voyages, std::map<int, Eve> Voyage::* eves) {
     Outcome mean;
     float share = 1 / float(voyages.size());
     for (auto& voyage : voyages) {

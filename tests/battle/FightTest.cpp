@@ -77,8 +77,10 @@ TEST_F(FightTest, NobodyIsAskedAboutAFightThatIsOver) {
         Run(6);
         BattleScene::Instance().object->GetBelow<BattleHud>()->OnClick("Flee");
         EXPECT_TRUE(PopComponent::Instance().IsOpen());
-        if (isWon) BattleScene::Instance().ShowVictory();
-        else Sink();
+        if (isWon)
+            BattleScene::Instance().ShowVictory();
+        else
+            Sink();
         Run(0.1f);
         EXPECT_FALSE(PopComponent::Instance().IsOpen());
         Session().GameFinish(true);
@@ -111,7 +113,8 @@ TEST_F(FightTest, TheLastWaveOfATrialBringsItsBossAndEndsWithHim) {
         SetHull(1e6f);
         Run(0.5f);
     }
-    ASSERT_TRUE(Session().mBossData) << Session().mCurWave << " " << int(Session().mBattleState) << " " << Session().GetBattleEnemyNum() << " " << Session().mMaxWave;
+    ASSERT_TRUE(Session().mBossData) << Session().mCurWave << " " << int(Session().mBattleState) << " "
+                                     << Session().GetBattleEnemyNum() << " " << Session().mMaxWave;
     EXPECT_TRUE(IsShown("mBossDataObject"));
     Run(10);  // some have come to help the boss, and more would
     SetHull(1);

@@ -80,11 +80,9 @@ TEST_F(BulletsTest, EachKindHitsItsOwnWay) {
         float angle;
         const char* heard;
     } const rows[] = {
-        {"Straight", 0, 0, "far end:far "},  {"Straight", 1, 0, "far "},
-        {"Ball", 0, 0, "near far end:far "}, {"Ball", 2, 0, "near far "},
-        {"Ball", 1, 0, "near "},             {"Ball", 0, 90, "end:far "},
-        {"Curve", 0, 0, "near far end:far "}, {"Curve", 0, 90, "far end:far "},
-        {"Curve", 0, 180, "end:far "},
+        {"Straight", 0, 0, "far end:far "},   {"Straight", 1, 0, "far "},       {"Ball", 0, 0, "near far end:far "},
+        {"Ball", 2, 0, "near far "},          {"Ball", 1, 0, "near "},          {"Ball", 0, 90, "end:far "},
+        {"Curve", 0, 0, "near far end:far "}, {"Curve", 0, 90, "far end:far "}, {"Curve", 0, 180, "end:far "},
     };
     for (auto& row : rows) {
         SCOPED_TRACE(testing::Message() << row.kind << " with " << row.hits << " hits, turned by " << row.angle);
@@ -143,7 +141,8 @@ const std::string kHurts = R"(<ActionList><Action_UnitCure><mTargetUnit mSkillRe
 TEST_F(BulletsTest, BulletsRunTheirListOnWhomTheyHit) {
     auto& enemy = AddUnit("enemy", GroupType::EnemyTeam, {5, 0});
     const std::string fire = R"(<Action_CreateBullet><mBullet mBulletRes="Ball.prefab"/>
-        <mCreate mDelayTime="1" mOffset="0 1"/><mEventDataHit>)" + kHurts + "</mEventDataHit></Action_CreateBullet>";
+        <mCreate mDelayTime="1" mOffset="0 1"/><mEventDataHit>)" +
+                             kHurts + "</mEventDataHit></Action_CreateBullet>";
     Act(enemy, shooter, fire);  // for an enemy the other team is the own one
     Run(1.8f);
     EXPECT_EQ(Hp(shooter), 100);
@@ -170,11 +169,13 @@ TEST_F(BulletsTest, WhatHasNoTemplateIsLeftOut) {
 
 TEST_F(BulletsTest, WhoIsInsideAColliderHasItsBuff) {
     auto& walks = AddUnit("walks", GroupType::EnemyTeam, {9, 6});
-    Act(shooter, far, R"(<Action_CreateCollider><mCollider>
+    Act(shooter, far,
+        R"(<Action_CreateCollider><mCollider>
         <mColliderEffect EffectRes="Fog.prefab" AutoDestoryTime="3"/>
         <mBuffData><BuffDataObject Id="fog"/></mBuffData>
-        <mEventDataEnter>)" + kHurts + "</mEventDataEnter><mEventDataExit>" + kHurts +
-                          "</mEventDataExit></mCollider></Action_CreateCollider>");
+        <mEventDataEnter>)" +
+            kHurts + "</mEventDataEnter><mEventDataExit>" + kHurts +
+            "</mEventDataExit></mCollider></Action_CreateCollider>");
     Run(0.5f);
     EXPECT_TRUE(far.GetBuffAbility("fog"));
     EXPECT_FALSE(walks.GetBuffAbility("fog"));
@@ -195,10 +196,11 @@ TEST_F(BulletsTest, WhoIsInsideAColliderHasItsBuff) {
 TEST_F(BulletsTest, EffectsLookAsTheirTeamDoes) {
     EffectConfig config;
     config.EffectRes = LoadAsset<Prefab>("Sparks.prefab");
-    for (auto [scale, direction, creator, expected] :
-         {std::tuple(0.f, EffectDirectionType::None, &far, 3.f), {2.f, EffectDirectionType::Froward, &shooter, 2.f},
-          {2.f, EffectDirectionType::Froward, &far, -2.f}, {2.f, EffectDirectionType::Backward, &shooter, -2.f},
-          {2.f, EffectDirectionType::Backward, &far, 2.f}}) {
+    for (auto [scale, direction, creator, expected] : {std::tuple(0.f, EffectDirectionType::None, &far, 3.f),
+                                                       {2.f, EffectDirectionType::Froward, &shooter, 2.f},
+                                                       {2.f, EffectDirectionType::Froward, &far, -2.f},
+                                                       {2.f, EffectDirectionType::Backward, &shooter, -2.f},
+                                                       {2.f, EffectDirectionType::Backward, &far, 2.f}}) {
         config.Scale = scale;
         config.EffectDirection = direction;
         Ref<EffectEntity> effect = ShowEffect(config, *creator, far, {1, 2});
@@ -220,8 +222,9 @@ TEST_F(BulletsTest, EffectsLookAsTheirTeamDoes) {
 // --- In the middle of it
 
 TEST_F(BulletsTest, WhatIsSentDoesNothingForWhoIsGone) {
-    Act(shooter, near, R"(<Action_CreateBullet><mBullet mBulletRes="Straight.prefab"/><mEventDataHit>)" + kHurts +
-                           R"(</mEventDataHit></Action_CreateBullet><Action_CreateCollider><mCollider>
+    Act(shooter, near,
+        R"(<Action_CreateBullet><mBullet mBulletRes="Straight.prefab"/><mEventDataHit>)" + kHurts +
+            R"(</mEventDataHit></Action_CreateBullet><Action_CreateCollider><mCollider>
         <mColliderEffect EffectRes="Fog.prefab"/><mBuffData><BuffDataObject Id="fog"/></mBuffData>
         </mCollider></Action_CreateCollider>)");
     Run(0.2f);
@@ -263,8 +266,10 @@ TEST_F(BulletsTest, ABulletMayEndTheFight) {
 
 TEST_F(BulletsTest, ItsSceneMayGoInTheMiddle) {
     Fire("Ball", far);
-    Act(shooter, far, R"(<Action_CreateCollider mAffectGroupType="SelfTeam"><mCollider>
-        <mColliderEffect EffectRes="Fog.prefab"/><mEventDataExit>)" + kHurts + R"(</mEventDataExit>
+    Act(shooter, far,
+        R"(<Action_CreateCollider mAffectGroupType="SelfTeam"><mCollider>
+        <mColliderEffect EffectRes="Fog.prefab"/><mEventDataExit>)" +
+            kHurts + R"(</mEventDataExit>
         </mCollider></Action_CreateCollider>)");
     Run(0.5f);
     Destroy(battle.object);

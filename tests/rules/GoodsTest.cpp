@@ -114,7 +114,8 @@ TEST_F(Goods, ARandomSailorIsANewOneIfThereIsOne) {
 }
 
 TEST_F(Goods, AreShownWhenReceived) {
-    TestPackage screens({{Constant::ShowRewardPropsDialog, ""}, {Constant::HeroMsgDialog, ""}, {Constant::PropMsgDialog, ""}});
+    TestPackage screens(
+        {{Constant::ShowRewardPropsDialog, ""}, {Constant::HeroMsgDialog, ""}, {Constant::PropMsgDialog, ""}});
     auto& dialogs = DialogManager::Instance();
     GameFunction::OpenRewardDialog({});
     EXPECT_FALSE(dialogs.IsDialogExist());

@@ -174,7 +174,9 @@ TEST_F(CrewTest, TheListIsSortedByEachTabAndTellsOfThoseWhoAreMissing) {
     for (auto* hero : {"Hero1002_2", "Hero1003_1"}) Player().AddMyHero(hero);
     Sailor("Hero1001").level = 9;
     OpenCrew();
-    const struct { const char *tab, *first; } tabs[] = {{"1", "Hero1003"}, {"2", "Hero1001"}, {"3", "Hero1002"}};
+    const struct {
+        const char *tab, *first;
+    } tabs[] = {{"1", "Hero1003"}, {"2", "Hero1001"}, {"3", "Hero1002"}};
     for (auto& one : tabs) {
         Tap(std::string("widgetControllerAttr/") + one.tab);
         Run(1);

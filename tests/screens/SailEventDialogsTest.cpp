@@ -135,7 +135,8 @@ TEST_F(SailEventDialogsTest, TheOverlordWaitsForTheFightsBeforeHis) {
 
 TEST_F(SailEventDialogsTest, NoWindowStaysOverAFight) {
     Open(Constant::MainTaskDialog, {});
-    Open(Constant::ChallengeDialog, {{"levelInfo", LevelInfo{501001}}, {"challengeType", ChallengeType::NormalChallenge}});
+    Open(Constant::ChallengeDialog,
+         {{"levelInfo", LevelInfo{501001}}, {"challengeType", ChallengeType::NormalChallenge}});
     Press("ChallengeDialog/Challenge");
     Run(1);
     EXPECT_FALSE(BattleManager::Instance().mIsSail);

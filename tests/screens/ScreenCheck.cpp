@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Prelude.h"
 #include "WordFault.h"
 #include "engine/Engine.h"
 #include "engine/controls/Button.h"
@@ -14,7 +15,6 @@
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/View.h"
 #include "engine/input/Reach.h"
-#include "Prelude.h"
 #include "platform/PlatformHelper.h"
 
 namespace {

@@ -57,11 +57,11 @@ struct EnemySkill {
     int called = 0;
 };
 constexpr EnemySkill kEnemySkills[] = {
-    {"enemy_bump", 1.4f, 1},     {"enemy_snip", 1.4f, 1},   {"enemy_ink", 5, 1},  {"enemy_toll", 5, 1},
-    {"boss_broadside", 5, 1.6f}, {"boss_grapple", 5, 2.2f}, {"boss_stone", 5, 1}, {"boss_thump", 5, 2.4f},
-    {"boss_toll", 5, 2},         {"boss_ghosts", 5, 0, 2},
-    {"enemy_snow", 5, 1}, {"enemy_bolt", 5, 1}, {"enemy_lava", 5, 1}, {"enemy_cannon", 5, 1}, {"enemy_slam", 1.4f, 1}, {"enemy_blast", 1.4f, 1},
-    {"boss_ink", 5, 1.6f}, {"boss_arms", 5, 2.4f}, {"boss_keg", 5, 2.4f}, {"boss_guns", 5, 2},
+    {"enemy_bump", 1.4f, 1},     {"enemy_snip", 1.4f, 1},   {"enemy_ink", 5, 1},     {"enemy_toll", 5, 1},
+    {"boss_broadside", 5, 1.6f}, {"boss_grapple", 5, 2.2f}, {"boss_stone", 5, 1},    {"boss_thump", 5, 2.4f},
+    {"boss_toll", 5, 2},         {"boss_ghosts", 5, 0, 2},  {"enemy_snow", 5, 1},    {"enemy_bolt", 5, 1},
+    {"enemy_lava", 5, 1},        {"enemy_cannon", 5, 1},    {"enemy_slam", 1.4f, 1}, {"enemy_blast", 1.4f, 1},
+    {"boss_ink", 5, 1.6f},       {"boss_arms", 5, 2.4f},    {"boss_keg", 5, 2.4f},   {"boss_guns", 5, 2},
 };
 
 class SkillsTest : public OpenSeaTest {

@@ -61,7 +61,9 @@ TEST_F(RadarChartTest, IsCutOutOfItsPicture) {
 }
 
 TEST_F(RadarChartTest, HasAtLeastThreeCorners) {
-    static constexpr struct { int wanted, drawn; } cases[] = {{2, 3}, {-7, 3}, {5, 5}, {70000, 65000}};
+    static constexpr struct {
+        int wanted, drawn;
+    } cases[] = {{2, 3}, {-7, 3}, {5, 5}, {70000, 65000}};
     for (auto& one : cases) {
         auto* chart = Build("<RadarChart m_SideCount='" + std::to_string(one.wanted) + "'/>")->Get<RadarChart>();
         EXPECT_EQ(int(chart->Corners().size()), one.drawn);

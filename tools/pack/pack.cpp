@@ -83,14 +83,13 @@ std::vector<Group> WithLargeSailors(const fs::path& content) {
     std::set<std::string> sailors;
     for (const fs::directory_entry& entry : fs::directory_iterator(content / "figures"))
         if (std::string name = entry.path().filename(); name.starts_with("crew")) sailors.insert(name);
-    for (const std::string& name : sailors) groups.push_back({"large-" + name, {"figures/" + name + "/*"}, false, 2.5f});
+    for (const std::string& name : sailors)
+        groups.push_back({"large-" + name, {"figures/" + name + "/*"}, false, 2.5f});
     return groups;
 }
 const std::string kLarge = "large/";  // before the paths of such copies
 
-std::string PageFile(const Group& group, const std::string& rest) {
-    return "pages/" + group.name + "-" + rest;
-}
+std::string PageFile(const Group& group, const std::string& rest) { return "pages/" + group.name + "-" + rest; }
 
 constexpr int kPageSize = 2048;
 

@@ -42,4 +42,6 @@ class BattleCommonAI : public BattleBaseAI {
 
 }  // namespace
 
-std::unique_ptr<BattleBaseAI> MakeCommonAI(BattleUnitObjectData& owner) { return std::make_unique<BattleCommonAI>(owner); }
+std::unique_ptr<BattleBaseAI> MakeCommonAI(BattleUnitObjectData& owner) {
+    return std::make_unique<BattleCommonAI>(owner);
+}

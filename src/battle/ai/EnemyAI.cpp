@@ -39,7 +39,8 @@ class BattleNormalEnemyAI : public EnemyAI {
     void BattleUpdate(float time) override {
         if (mOwner.IsHaveExecuteAction()) return;
         if (!mOwner.IsHaveLockOnTarget()) {
-            auto* nearest = BattleManager::Instance().GetOneNearestEnemyByPos(mOwner.mPos, GetEnemyCampType(mOwner.mCampType));
+            auto* nearest =
+                BattleManager::Instance().GetOneNearestEnemyByPos(mOwner.mPos, GetEnemyCampType(mOwner.mCampType));
             mOwner.mCurLockOnTarget = nearest ? nearest->Shared(nearest) : nullptr;
         }
         auto& target = mOwner.mCurLockOnTarget;
@@ -47,19 +48,24 @@ class BattleNormalEnemyAI : public EnemyAI {
         float angle = Heading(mOwner.BodyPos(), target->BodyPos());
         if (!mOwner.IsTargetInBaseAttackRange()) return mOwner.UpdateMoveToTarget(time, target->BodyPos());
         mOwner.ChangeDirectionByAngle(angle);
-        if (mOwner.CanBaseAttack()) Attack(angle, target);
-        else StandStill();
+        if (mOwner.CanBaseAttack())
+            Attack(angle, target);
+        else
+            StandStill();
     }
 };
 
 // Stays where it is: skills first, then plain attacks. Some bosses always look the same way.
 class BattleNotMoveEnemyAI : public EnemyAI {
   public:
-    BattleNotMoveEnemyAI(BattleUnitObjectData& owner, BattleObjectDirectionType looks) : EnemyAI(owner), mLooks(looks) {}
+    BattleNotMoveEnemyAI(BattleUnitObjectData& owner, BattleObjectDirectionType looks)
+        : EnemyAI(owner), mLooks(looks) {}
     void BattleUpdate(float) override {
         if (!mOwner.IsHaveExecuteAction()) {
-            if (auto* skill = GetCanUseSkill()) Cast(*skill, ToShip());
-            else if (mOwner.CanBaseAttack()) Attack(ToShip());
+            if (auto* skill = GetCanUseSkill())
+                Cast(*skill, ToShip());
+            else if (mOwner.CanBaseAttack())
+                Attack(ToShip());
         }
         if (mLooks != BattleObjectDirectionType::NONE) mOwner.mCurDirection = mLooks;
     }
@@ -105,8 +111,10 @@ class BattleBossPlaneEnemyAI : public EnemyAI {
   public:
     using EnemyAI::EnemyAI;
     void BattleUpdate(float time) override {
-        if (mFlight != Flight::None) UpdateSuperSkill(time);
-        else if (!mOwner.IsHaveExecuteAction()) Choose();
+        if (mFlight != Flight::None)
+            UpdateSuperSkill(time);
+        else if (!mOwner.IsHaveExecuteAction())
+            Choose();
         mOwner.mCurDirection = BattleObjectDirectionType::RIGHT;
     }
 
@@ -116,9 +124,12 @@ class BattleBossPlaneEnemyAI : public EnemyAI {
 
     void Choose() {
         auto* skill = GetCanUseSkill();
-        if (skill && skill->mSkillId == "Boss5_Skill4") mFlight = Flight::Out;
-        else if (skill) Cast(*skill, ToShip());
-        else if (mOwner.CanBaseAttack()) Attack(ToShip());
+        if (skill && skill->mSkillId == "Boss5_Skill4")
+            mFlight = Flight::Out;
+        else if (skill)
+            Cast(*skill, ToShip());
+        else if (mOwner.CanBaseAttack())
+            Attack(ToShip());
     }
     void UpdateSuperSkill(float time) {
         if (mFlight == Flight::Out) {

@@ -19,7 +19,8 @@ class BattleBulletObjectData : public BattleBaseObjectData {
 
     // Fires one in that direction, with its view. Its maker puts it in its place. Null when it has no picture.
     static std::shared_ptr<BattleBulletObjectData> Fire(const Config& config, const SkillConfig& skill,
-                                                        const std::string& skillId, std::shared_ptr<BattleHurtData> hurt,
+                                                        const std::string& skillId,
+                                                        std::shared_ptr<BattleHurtData> hurt,
                                                         const BattleObjectPtr& creater, float direction);
     void BattleUpdate(float time) override;
     void Release() override;
@@ -32,8 +33,8 @@ class BattleBulletObjectData : public BattleBaseObjectData {
     SkillConfig mSkillConfig_Common;
     std::string mBelongSkill;
     std::shared_ptr<BattleHurtData> mBattleHurtData;
-    BattleObjectPtr mCreater;      // who fired it, or the shot that it comes from
-    UnitPtr mTargetEnemy;          // stays its target when that is dead
+    BattleObjectPtr mCreater;  // who fired it, or the shot that it comes from
+    UnitPtr mTargetEnemy;      // stays its target when that is dead
     Vec2 mTargetPos;
     float mMoveDir = 0, mMoveSpeed = 0;
     float mAppearDelayTimer = 0;

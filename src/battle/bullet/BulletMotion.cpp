@@ -25,8 +25,10 @@ void BattleBulletObjectData::UpdateAI(float time) {
 
     if (config.mIsUseAngleSpeed) {
         if (!mTargetEnemy && !mLastTargetPos && !config.mIsMoveToTargetPos) return;
-        if (config.mIsMoveToTargetPos) mLastTargetPos = mTargetPos;
-        else if (mTargetEnemy) mLastTargetPos = mTargetEnemy->BodyPos();
+        if (config.mIsMoveToTargetPos)
+            mLastTargetPos = mTargetPos;
+        else if (mTargetEnemy)
+            mLastTargetPos = mTargetEnemy->BodyPos();
         if (mBaseTimer >= config.mAngleMoveStartTime) TurnTowards(*mLastTargetPos, time);
         ChangePosWithOutZ(Along(mMoveDir, mMoveSpeed * time));
     } else if (config.mIsAppointTargetEnemy) {
@@ -65,8 +67,10 @@ void BattleBulletObjectData::TurnTowards(Vec2 aim, float time) {
     float wanted = Heading(mPos, aim);
     float turn = std::remainder(wanted - mMoveDir, 360.f);  // the shorter way round
     float step = mCommonBulletConfig->mAngleSpeed * time;
-    if (std::abs(turn) <= std::max(step, 3.f)) mMoveDir = wanted;
-    else mMoveDir = Turned(mMoveDir + std::copysign(step, turn));
+    if (std::abs(turn) <= std::max(step, 3.f))
+        mMoveDir = wanted;
+    else
+        mMoveDir = Turned(mMoveDir + std::copysign(step, turn));
 }
 
 void BattleBulletObjectData::UpdateSurround(float time) {

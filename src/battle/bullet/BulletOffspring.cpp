@@ -37,12 +37,14 @@ void BattleBulletObjectData::ContagionSelf() {
         if (left-- <= 0) return;
         if (!Draw(config.mContagionDivisionProbability)) continue;
         for (auto& entry : skill.mBullets) {
-            auto copy = Fire(mCommonBulletConfig, mSkillConfig_Common, mBelongSkill, mBattleHurtData, shared_from_this(),
-                             skill.mIsBulletMoveDirWithCreater ? 0 : skill.mDefaultBulletMoveDir);
+            auto copy = Fire(mCommonBulletConfig, mSkillConfig_Common, mBelongSkill, mBattleHurtData,
+                             shared_from_this(), skill.mIsBulletMoveDirWithCreater ? 0 : skill.mDefaultBulletMoveDir);
             if (!copy) return;
             Vec2 offset = skill.mDefaultBulletStartPos + Vec2{entry.mOffsetX, entry.mOffsetY};
-            if (skill.mIsStartWithCreater) copy->SetPosWithOutZ(Vec2(mPos) + offset);
-            else if (!skill.mIsBulletPosWithEnemy) copy->SetPosWithOutZ(offset);
+            if (skill.mIsStartWithCreater)
+                copy->SetPosWithOutZ(Vec2(mPos) + offset);
+            else if (!skill.mIsBulletPosWithEnemy)
+                copy->SetPosWithOutZ(offset);
             copy->mAlreadyContagionNum = mAlreadyContagionNum + 1;
             copy->mAlreadyAttackUnit = mAlreadyAttackUnit;
             copy->mTargetPos = mTargetPos;
@@ -72,13 +74,14 @@ void BattleBulletObjectData::CreateTriggerBullets(TriggerBulletsType when) {
         auto hurt = std::make_shared<BattleHurtData>(*mBattleHurtData);
         hurt->mDamage = std::ceil(hurt->mDamage * (entry.mAdditionalDamageRate == 0 ? 1 : entry.mAdditionalDamageRate));
         // The entry belongs to its config, which stays as long as anybody holds it.
-        auto bullet = Fire(Config(mCommonBulletConfig, &entry), skill, mBelongSkill, std::move(hurt), shared_from_this(), 0);
+        auto bullet =
+            Fire(Config(mCommonBulletConfig, &entry), skill, mBelongSkill, std::move(hurt), shared_from_this(), 0);
         if (!bullet) continue;
         Vec2 offset = {entry.mOffsetX, entry.mOffsetY};
         bullet->SetPosWithOutZ(Vec2(mPos) + offset);
-        auto* enemy = entry.mIsAutoAimTarget ? BattleManager::Instance().GetOneNearestEnemyByPos(
-                                                   bullet->mPos, BattleObjectCampType::ENEMY)
-                                             : nullptr;
+        auto* enemy = entry.mIsAutoAimTarget
+                          ? BattleManager::Instance().GetOneNearestEnemyByPos(bullet->mPos, BattleObjectCampType::ENEMY)
+                          : nullptr;
         if (enemy) {
             bullet->mMoveDir = Heading(bullet->mPos, enemy->mPos);
             if (entry.mIsStartPosByAimTarget) bullet->SetPosWithOutZ(Vec2(enemy->mPos) + offset);

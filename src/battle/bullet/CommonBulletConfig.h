@@ -33,7 +33,7 @@ struct CommonBulletConfig {
     float mStartDir = 0;  // added to the skill's direction
     bool mIsRandomStartDir = false;
     Range mStartDirRange;
-    bool mIsAutoAimTarget = false;         // at the nearest enemy
+    bool mIsAutoAimTarget = false;        // at the nearest enemy
     bool mIsStartPosByAimTarget = false;  // right upon it
 
     // --- How it flies
@@ -85,17 +85,18 @@ struct CommonBulletConfig {
     float mTriggerBulletsIntervalTime = 0, mTriggerBulletsProbability = 0;
     std::vector<CommonBulletConfig> mBullets;
 
-    FIELDS(mBulletRes, mBoomRes, mBulletScale, mBoomScale, mBattleObjectHierarchyType, mIsResRotate, mDelayTime, mIsFixX,
-           mIsFixY, mOffsetX, mOffsetY, mOffsetXRange, mOffsetYRange, mStartDir, mIsRandomStartDir, mStartDirRange,
-           mIsAutoAimTarget, mIsStartPosByAimTarget, mStartSpeed, mIsHaveAcceleration, mAccelerationX, mAccelerationY,
-           mIsUseAngleSpeed, mAngleSpeed, mAngleMoveStartTime, mIsAppointTargetEnemy, mIsMoveToTargetPos,
-           mIsDestroyWhenArrive, mIsDelayAim, mDelayAimTimer, mIsBoomerangMode, mBoomerangSpeed, mBoomerangSelfRotation,
-           mIsSurroundMode, mSurroundStartDir, mSurroundSpeedDir, mSurroundRange, mIsChangeRange, mChangeRangeLimit,
-           mChangeRangeSpeed, mIsSurroundSelfRotation, mSurroundSelfRotation, mIsChangeRotationBySpeedDir,
-           mIsSelfSurround, mSelfSurroundSpeedDir, mSelfSurroundRange, mSelfSurroundStartDir, mIsChainMode,
-           mChainModeValue, mBulletDamageType, mDelayDamageTime, mIntervalDamageTime, mCollisionRange,
-           mBulletCanAttackEnemyNum, mCanAttackRepeatEnemy, mAdditionalDamageRate, mDurationTime, mIsDestroyWithCreater,
-           mIsContagionMode, mCanContagionMaxNum, mCanContagionMinNum, mContagionTargetNum, mContagionProbability,
-           mContagionDivisionProbability, mContagionRange, mIsContagionAutoAimTarget, mIsUseTriggerBullets,
-           mTriggerBulletsType, mTriggerBulletsIntervalTime, mTriggerBulletsProbability, mBullets)
+    FIELDS(mBulletRes, mBoomRes, mBulletScale, mBoomScale, mBattleObjectHierarchyType, mIsResRotate, mDelayTime,
+           mIsFixX, mIsFixY, mOffsetX, mOffsetY, mOffsetXRange, mOffsetYRange, mStartDir, mIsRandomStartDir,
+           mStartDirRange, mIsAutoAimTarget, mIsStartPosByAimTarget, mStartSpeed, mIsHaveAcceleration, mAccelerationX,
+           mAccelerationY, mIsUseAngleSpeed, mAngleSpeed, mAngleMoveStartTime, mIsAppointTargetEnemy,
+           mIsMoveToTargetPos, mIsDestroyWhenArrive, mIsDelayAim, mDelayAimTimer, mIsBoomerangMode, mBoomerangSpeed,
+           mBoomerangSelfRotation, mIsSurroundMode, mSurroundStartDir, mSurroundSpeedDir, mSurroundRange,
+           mIsChangeRange, mChangeRangeLimit, mChangeRangeSpeed, mIsSurroundSelfRotation, mSurroundSelfRotation,
+           mIsChangeRotationBySpeedDir, mIsSelfSurround, mSelfSurroundSpeedDir, mSelfSurroundRange,
+           mSelfSurroundStartDir, mIsChainMode, mChainModeValue, mBulletDamageType, mDelayDamageTime,
+           mIntervalDamageTime, mCollisionRange, mBulletCanAttackEnemyNum, mCanAttackRepeatEnemy, mAdditionalDamageRate,
+           mDurationTime, mIsDestroyWithCreater, mIsContagionMode, mCanContagionMaxNum, mCanContagionMinNum,
+           mContagionTargetNum, mContagionProbability, mContagionDivisionProbability, mContagionRange,
+           mIsContagionAutoAimTarget, mIsUseTriggerBullets, mTriggerBulletsType, mTriggerBulletsIntervalTime,
+           mTriggerBulletsProbability, mBullets)
 };

@@ -10,6 +10,7 @@
 #include "actions/Guns.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/SeaComponents.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
 #include "engine/object/Object.h"
@@ -17,7 +18,6 @@
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
-#include "battle/parts/SeaComponents.h"
 
 namespace {
 
@@ -145,8 +145,10 @@ bool BattleBuildingEventData::Finish() {
     bool isRaised = false;
     auto answer = Always([&](int error) { isRaised = error == 0; });
     bool isGun = mShipBuildType >= ShipBuildType::Turret1 && mShipBuildType <= ShipBuildType::Turret8;
-    if (isGun) ApiHelper::UpLevelGunSlot(int(mShipBuildType) - 1000, answer);
-    else ApiHelper::UpLevelShipBuild(mShipBuildType, answer);
+    if (isGun)
+        ApiHelper::UpLevelGunSlot(int(mShipBuildType) - 1000, answer);
+    else
+        ApiHelper::UpLevelShipBuild(mShipBuildType, answer);
     if (isRaised) AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);
     return isRaised;
 }

@@ -3,11 +3,11 @@
 #include "StaticData/StaticDrift.h"
 #include "actions/Salvage.h"
 #include "battle/BattleManager.h"
+#include "battle/parts/SeaComponents.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "scene/BattleScene.h"
-#include "battle/parts/SeaComponents.h"
 
 namespace {
 
@@ -36,8 +36,10 @@ void BattleEffectGoldData::Get() {
     auto* row = StaticDataInterface::Drift->Find(mDriftId);
     if (session.mIsSalvage) ++session.mSalvageGetNum;
     AudioManager::Instance().PlaySound("Sound/GetFloater.mp3", true, 1);
-    if (row && row->AddType == kIntoSalvageBox) session.mBattleShipObjectData->ObtainSalvageBoxItem(mDriftId);
-    else ApiHelper::AddSalvageGoods(mDriftId);
+    if (row && row->AddType == kIntoSalvageBox)
+        session.mBattleShipObjectData->ObtainSalvageBoxItem(mDriftId);
+    else
+        ApiHelper::AddSalvageGoods(mDriftId);
     End();
 }
 

@@ -13,7 +13,7 @@ class BattleEffectGoldData : public BattleEffectObjectData {
     // It is aboard.
     void Get();
 
-    std::string mDriftId;  // a row of the table Drift
+    std::string mDriftId;    // a row of the table Drift
     bool mIsSelect = false;  // a hook is aimed at it
     bool mIsPick = false;
     Ref<GoldComponent> mGoldComponent;

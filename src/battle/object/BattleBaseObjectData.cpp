@@ -23,7 +23,8 @@ float GetDisByBodyComponent(const BattleBaseObjectData& a, const BattleBaseObjec
     auto &bodyA = a.mBattleBodyComponent, &bodyB = b.mBattleBodyComponent;
     // Each body is a box with rounded corners: a point has no size, a circle no box.
     auto half = [](const BattleBodyComponent& body) {
-        bool isBox = body.mBattleBodyType == BattleBodyType::Rectangle || body.mBattleBodyType == BattleBodyType::Square;
+        bool isBox =
+            body.mBattleBodyType == BattleBodyType::Rectangle || body.mBattleBodyType == BattleBodyType::Square;
         return isBox ? Vec2{body.mWidth / 2, body.mHeight / 2} : Vec2{};
     };
     auto radius = [](const BattleBodyComponent& body) {

@@ -4,9 +4,9 @@
 #include "StaticData/StaticDrift.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/SeaComponents.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
-#include "battle/parts/SeaComponents.h"
 
 using enum ShipBuildType;
 
@@ -20,16 +20,26 @@ ShipBuildType BuiltWith(ShipBuildType cabin) {
 
 std::vector<std::string_view> Slots(ShipBuildType cabin) {
     switch (cabin) {
-        case OowderKeg: return {"huoyaotong"};
-        case SalvageGun: return {"shitou", "shishen"};
-        case Rudder: return {"2chuanduo", "3chuanduo", "4chuanduo"};
-        case RepairKits: return {"xiulixiang"};
-        case Food: return {"huolu"};
-        case WarDurm: return {"zhangu"};
-        case Warehouse: return {"huocang"};
-        case Fishing: return {"yugan", "zhuanlun", "lun", "yupiao"};
-        case Decomposing: return {"fenjietai"};
-        default: return {};
+        case OowderKeg:
+            return {"huoyaotong"};
+        case SalvageGun:
+            return {"shitou", "shishen"};
+        case Rudder:
+            return {"2chuanduo", "3chuanduo", "4chuanduo"};
+        case RepairKits:
+            return {"xiulixiang"};
+        case Food:
+            return {"huolu"};
+        case WarDurm:
+            return {"zhangu"};
+        case Warehouse:
+            return {"huocang"};
+        case Fishing:
+            return {"yugan", "zhuanlun", "lun", "yupiao"};
+        case Decomposing:
+            return {"fenjietai"};
+        default:
+            return {};
     }
 }
 

@@ -6,10 +6,10 @@
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleEffectGoldData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/SeaComponents.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "battle/parts/SeaComponents.h"
 
 namespace {
 
@@ -49,7 +49,8 @@ SalvageData* BattleBuildingSalvageGunObjectData::GetNeedControllSalvageData() {
     return first;
 }
 
-void BattleBuildingSalvageGunObjectData::WantToFloater(std::shared_ptr<BattleEffectGoldData> floater, SalvageData& hook) {
+void BattleBuildingSalvageGunObjectData::WantToFloater(std::shared_ptr<BattleEffectGoldData> floater,
+                                                       SalvageData& hook) {
     auto& session = BattleManager::Instance();
     hook.mCurTargetFloater = std::move(floater);
     hook.mBeginTime = mAimed++;

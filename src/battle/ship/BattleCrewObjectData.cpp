@@ -130,8 +130,10 @@ void BattleCrewObjectData::StartIdling() {
     int roll = BattleManager::Instance().mIsSail ? RandomHelper::RandomRange(0, 100) : 100;
     if (roll <= 30 && mTalkIntervalTimer == 0 && !(GuideManager::Exists() && GuideManager::Instance().IsGuiding()))
         StartTalk();
-    else if (roll < 20 && !std::exchange(mIsAlreadyRest, false)) StartRest();
-    else StartSaunter();
+    else if (roll < 20 && !std::exchange(mIsAlreadyRest, false))
+        StartRest();
+    else
+        StartSaunter();
 }
 
 void BattleCrewObjectData::UpdateIdle(float time) {
@@ -139,8 +141,10 @@ void BattleCrewObjectData::UpdateIdle(float time) {
     if (mCurCrewActionType == CrewActionType::Nothing) return;
     mActionTimer += time;
     if (mCurCrewActionType == CrewActionType::Saunter ? IsWalking() : mActionTimer < kIdleTime) return;
-    if (mCurCrewActionType == CrewActionType::Saunter) mWaitTimer = RandomHelper::RandomRange(2.f, 4.f);
-    else WaitAfterJob();
+    if (mCurCrewActionType == CrewActionType::Saunter)
+        mWaitTimer = RandomHelper::RandomRange(2.f, 4.f);
+    else
+        WaitAfterJob();
     mCurCrewActionType = CrewActionType::Nothing;
 }
 

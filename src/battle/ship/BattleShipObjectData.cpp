@@ -146,13 +146,13 @@ void BattleShipObjectData::EndExit() {
                                                 ApiHelper::GoOnSail();
                                             }));
     int chapter = UserModel::Instance().mUnlockChapterID;
-    ApiHelper::EndBattle(
-        fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error, const GoodsList&) {
-            if (error) return;
-            BackToSailing();
-            bool isPassed = chapter != UserModel::Instance().mUnlockChapterID;
-            DialogManager::Instance().CreateDialog(Constant::SeaMapDialog, {{"isPassChapter", isPassed}});
-        }));
+    ApiHelper::EndBattle(fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error, const GoodsList&) {
+                             if (error) return;
+                             BackToSailing();
+                             bool isPassed = chapter != UserModel::Instance().mUnlockChapterID;
+                             DialogManager::Instance().CreateDialog(Constant::SeaMapDialog,
+                                                                    {{"isPassChapter", isPassed}});
+                         }));
 }
 
 void BattleShipObjectData::BackToSailing() {

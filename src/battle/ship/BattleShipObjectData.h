@@ -25,9 +25,9 @@ class BattleShipObjectData : public BattleUnitObjectData {
     void StartMove() { mIsMove = true; }
     void EndMove();
     bool IsEnterOrExit() const { return mEnterState != EnterState::None; }
-    void StartEnter();         // from the left, into a fight
+    void StartEnter();             // from the left, into a fight
     void StartExit(int multiple);  // to the right, with so many times the reward
-    bool mIsGotoLand = false;  // she hurries to an island
+    bool mIsGotoLand = false;      // she hurries to an island
     bool mIsEventSlow = false;
 
     // --- Work: ShipWork.cpp. For the cabins Rudder, Food, Fishing and Decomposing.

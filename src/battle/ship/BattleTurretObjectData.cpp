@@ -6,9 +6,9 @@
 #include "StaticData/StaticGunType.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/ShipComponents.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
-#include "battle/parts/ShipComponents.h"
 #include "skills/config/SkillDataObject.h"
 
 using enum AttributeType;
@@ -81,8 +81,10 @@ void BattleTurretObjectData::Aim(float time) {
     if (mCurLockOnTarget) {
         float angle = Heading(mPos, mCurLockOnTarget->mPos);
         bool isBehind = mTurretDir == BattleObjectDirectionType::UP ? angle > 180 : angle < 180;
-        if (isBehind) mCurLockOnTarget = nullptr;
-        else mTarTurretGunDir = angle;
+        if (isBehind)
+            mCurLockOnTarget = nullptr;
+        else
+            mTarTurretGunDir = angle;
     }
     if (IsHaveExecuteAction()) return;
     float turn = mTarTurretGunDir - mCurTurretGunDir, step = kTurnSpeed * time;

@@ -90,8 +90,10 @@ void BattleShipObjectData::FinishEvent(ShipBuildType cabin) {
         case ShipBuildType::Fishing: {
             event.mTimer = Ship(FishTime);
             std::string caught = ApiHelper::ExecFishing(place);
-            if (caught.empty()) scene.ShowEffect("PengRen", place);
-            else ObtainFinishingBoxItem(caught);
+            if (caught.empty())
+                scene.ShowEffect("PengRen", place);
+            else
+                ObtainFinishingBoxItem(caught);
             break;
         }
         case ShipBuildType::Food:

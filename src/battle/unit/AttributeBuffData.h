@@ -6,7 +6,14 @@
 #include "engine/object/Prefab.h"
 
 enum class EffectTargetType {
-    Self = 1, OneRandomTeammate, AllTeammate, AllTeammateInRange, HeaviestInjuryTeammate, Ship, AllTurret, HitUnit,
+    Self = 1,
+    OneRandomTeammate,
+    AllTeammate,
+    AllTeammateInRange,
+    HeaviestInjuryTeammate,
+    Ship,
+    AllTurret,
+    HitUnit,
     RandomOneTurret
 };
 ENUM_NAMES(EffectTargetType, Self, OneRandomTeammate, AllTeammate, AllTeammateInRange, HeaviestInjuryTeammate, Ship,
@@ -43,6 +50,6 @@ struct AttributeBuffData {
 
     FIELDS(mEffectTargetType, mEffectTargetRange, mAttributeType, mAttributeValue, mLevelChangeFormulaType,
            mLevelChangeValue, mIsSpecialAttributeValue, mIsUseTargetAttributeValue, mSpecialAttributeType, mIsBuff,
-           mDuration, mUniquenessId, mCanStackableNum, mIsBeneficial, mForcePower, mForceDir, mForceDuration, mEffectRes,
-           mEffectResTimer, mEffectResScale)
+           mDuration, mUniquenessId, mCanStackableNum, mIsBeneficial, mForcePower, mForceDir, mForceDuration,
+           mEffectRes, mEffectResTimer, mEffectResScale)
 };

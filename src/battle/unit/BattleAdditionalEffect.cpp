@@ -27,10 +27,12 @@ void BattleAdditionalEffectComponent::TriggerEvent(EventTriggerBaseType type, co
 
 void BattleAdditionalEffectComponent::BattleUpdate(const UnitPtr& creater) {
     for (auto& effect : mBattleAdditionalEffectDataList)
-        if (effect.config->TriggerType == EventTriggerBaseType::Always) TriggerEffect(*effect.config, {.Creater = creater});
+        if (effect.config->TriggerType == EventTriggerBaseType::Always)
+            TriggerEffect(*effect.config, {.Creater = creater});
 }
 
-void BattleAdditionalEffectComponent::TriggerEffect(const BattleAdditionalEffectConfig& config, const TriggerData& data) {
+void BattleAdditionalEffectComponent::TriggerEffect(const BattleAdditionalEffectConfig& config,
+                                                    const TriggerData& data) {
     if (!data.Creater || !DrawProbability(config.mTriggerProbability)) return;
     auto& session = BattleManager::Instance();
     for (auto& buff : config.mAttributeBuffDataList)

@@ -49,7 +49,9 @@ bool BattleSkillData::IsFinishNeedCount(float num) {
 std::shared_ptr<BattleExecution> BattleSkillData::CreateExecution() const {
     if (!mSkillData || !mSkillData->SkillTemplateConfig) return nullptr;
     auto execution = CreateSkillExecution(*mSkillData->SkillTemplateConfig);
-    if (execution) execution->InitByConfig(mSkillData->SkillTemplateConfig, mSkillId, mLevel);
-    else LogError(fmt::format("skill {} is of a kind that the ship's fights can't play", mSkillId));
+    if (execution)
+        execution->InitByConfig(mSkillData->SkillTemplateConfig, mSkillId, mLevel);
+    else
+        LogError(fmt::format("skill {} is of a kind that the ship's fights can't play", mSkillId));
     return execution;
 }

@@ -108,14 +108,14 @@ class BattleUnitObjectData : public BattleBaseObjectData {
     // How much harder the wave made it in which it was born.
     float mChapterHpValueScale = 1, mChapterAttackValueScale = 1, mChapterSpeedValueScale = 1;
     bool mIsDead = false;
-    bool mIsHitFly = false;       // it flies off when it dies
+    bool mIsHitFly = false;  // it flies off when it dies
     bool mCanBulletHurt = true;
     bool mIsBoss = false;
-    bool mIsDamageMode = false;   // its hull holds: what counts is the damage
-    bool mIsPlayer = false;       // stays in the session whatever happens
+    bool mIsDamageMode = false;  // its hull holds: what counts is the damage
+    bool mIsPlayer = false;      // stays in the session whatever happens
     bool mIsSummon = false;
-    int mFleetSlotId = 0;         // the ship of the fleet to which it belongs
-    bool mIsComing = false;       // it appears, and does nothing else
+    int mFleetSlotId = 0;    // the ship of the fleet to which it belongs
+    bool mIsComing = false;  // it appears, and does nothing else
     bool mIsAppear = false;
     float mComingTimer = 0, mComingNeedTimer = 0.5f;
     bool mIsNeedCheckBoundary = true;

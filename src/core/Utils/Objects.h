@@ -1,10 +1,10 @@
 #pragma once
 // Lists and records as a whole: copies, a field by its name, and the text form that travels to the cloud.
 
+#include "Prelude.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/store/Archive.h"
 #include "engine/store/Digest.h"
-#include "Prelude.h"
 
 namespace Utils {
 

@@ -1,8 +1,8 @@
 #pragma once
 // Reads the text cells of the tables and other stored texts. Nothing here fails: what is no number counts as 0.
 
-#include "core/helpers/RandomHelper.h"
 #include "Prelude.h"
+#include "core/helpers/RandomHelper.h"
 
 namespace Utils {
 

@@ -5,8 +5,8 @@
 #include <charconv>
 #include <cmath>
 
-#include "engine/object/FromChars.h"
 #include "Prelude.h"
+#include "engine/object/FromChars.h"
 
 namespace Utils {
 

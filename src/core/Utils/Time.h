@@ -12,11 +12,11 @@ namespace Utils {
 using DateTime = std::chrono::local_time<std::chrono::milliseconds>;
 
 // Durations in seconds.
-std::string GetTimeHMS(int64_t t);   // "25:00:00"
-std::string GetTimeMS(int64_t t);    // "02:05", without the hours
+std::string GetTimeHMS(int64_t t);    // "25:00:00"
+std::string GetTimeMS(int64_t t);     // "02:05", without the hours
 std::string GetTimeShort(int64_t t);  // "02:05", and from an hour on "1:02:05"
-std::string GetTimeHM(int64_t t);    // "05时" or "05h"
-std::string GetTimeDHMS(int64_t t);  // as GetTimeHMS up to a whole day, then "1天05时" or "1d05h"
+std::string GetTimeHM(int64_t t);     // "05时" or "05h"
+std::string GetTimeDHMS(int64_t t);   // as GetTimeHMS up to a whole day, then "1天05时" or "1d05h"
 
 // By the device's clock; WorldTimeManager has the time that can be trusted.
 int64_t TimestampNow();

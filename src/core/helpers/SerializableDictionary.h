@@ -2,8 +2,8 @@
 // A map with an XML form of its own: an "item" for each entry, which holds a "key" and a "value", each around one
 // element named after its kind.
 
-#include "engine/store/Archive.h"
 #include "Prelude.h"
+#include "engine/store/Archive.h"
 
 namespace Serialization {
 

@@ -5,10 +5,10 @@
 #include <cstdint>
 #include <vector>
 
+#include "Prelude.h"
 #include "engine/store/Archive.h"
 #include "engine/store/Digest.h"
 #include "engine/store/XmlArchive.h"
-#include "Prelude.h"
 
 // What reading answers: a failed or missing object is none, a failed or missing number is 0.
 template <class T>

@@ -31,7 +31,8 @@ std::string SpriteAtlas::NameFor(std::string_view picturePath) {
     std::string name;
     for (size_t i = 0; i < count; ++i) name += (i ? "_" : "") + std::string(parts[first + i]);
     name += kEnding;
-    std::transform(name.begin(), name.end(), name.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+    std::transform(name.begin(), name.end(), name.begin(),
+                   [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
     return name;
 }
 

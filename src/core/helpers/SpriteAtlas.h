@@ -2,8 +2,8 @@
 // All pictures of one theme, by name. "commonimage_hero" holds what lies below CommonImage/Hero, "en_main_btn" what lies
 // below ImageText/EN/Main/Btn.
 
-#include "engine/assets/Asset.h"
 #include "Prelude.h"
+#include "engine/assets/Asset.h"
 
 class SpriteAtlas : public Asset {
   public:

@@ -1,8 +1,8 @@
 #pragma once
 // The device's clock since 1970 UTC, as it is: WorldTimeManager has the time that can be trusted.
 
-#include "engine/time/Clock.h"
 #include "Prelude.h"
+#include "engine/time/Clock.h"
 
 namespace TimeHelper {
 

@@ -11,10 +11,12 @@ COMPONENT(Image)
 namespace {
 
 // The part that a hand sweeps over which starts at the top: triangles from the middle to the edge, cut at the corners.
-void DrawSector(Painter& painter, const Picture& picture, Rect place, const Matrix& toWindow, float share, Colour tint) {
+void DrawSector(Painter& painter, const Picture& picture, Rect place, const Matrix& toWindow, float share,
+                Colour tint) {
     auto corner = [&](Vec2 from) {  // the middle is (0, 0), the upper right corner (1, 1)
         Vec2 right{(1 + from.x) / 2, (1 + from.y) / 2};
-        return Painter::Corner{{place.x + place.width * right.x, place.y + place.height * right.y}, tint,
+        return Painter::Corner{{place.x + place.width * right.x, place.y + place.height * right.y},
+                               tint,
                                Vec2{right.x, 1 - right.y} * picture.size};
     };
     auto edge = [&](float turn) {

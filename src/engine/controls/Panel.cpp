@@ -117,9 +117,7 @@ void Panel::SetFrame(std::shared_ptr<const Frame> newFrame) {
     ContentChanged();
 }
 
-bool Panel::Catches(Vec2 place) const {
-    return touch && Area().Contains(place) && (frame || object->Get<Button>());
-}
+bool Panel::Catches(Vec2 place) const { return touch && Area().Contains(place) && (frame || object->Get<Button>()); }
 
 Insets Panel::Padding() const { return padding.left >= 0 ? padding : frame ? frame->padding : Insets(); }
 

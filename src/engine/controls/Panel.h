@@ -30,8 +30,8 @@ class Panel : public Component {
   public:
     // --- Looks
     Colour colour;
-    float alpha = 1;    // of this and everything in it
-    bool touch = true;  // what shows here also catches touches
+    float alpha = 1;         // of this and everything in it
+    bool touch = true;       // what shows here also catches touches
     bool rehearses = false;  // not seen yet, but got ready for it
 
     // --- Size and place

@@ -69,8 +69,10 @@ void View::Draw(Painter& painter) {
         Collect(engine.Kept(), camera, 0, {});
         std::stable_sort(mItems.begin(), mItems.end(), [](auto& a, auto& b) { return a.z > b.z; });
         for (auto& item : mItems) {
-            if (item.component) DrawOne(painter, *item.component, item.toWindow, item.shade);
-            else DrawTree(painter, *item.object, item.toWindow, item.shade);
+            if (item.component)
+                DrawOne(painter, *item.component, item.toWindow, item.shade);
+            else
+                DrawTree(painter, *item.object, item.toWindow, item.shade);
         }
     }
     for (auto* canvas : Canvases()) DrawTree(painter, *canvas->object, Around(*canvas->object), {});

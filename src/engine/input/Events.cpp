@@ -23,9 +23,15 @@ class Comings : public Singleton<Comings> {
     bool Handle(const SDL_Event& event) {
         switch (event.type) {
             case SDL_QUIT:
-            case SDL_APP_TERMINATING: Engine::Instance().Quit(); return true;
-            case SDL_APP_WILLENTERBACKGROUND: SetFocus(false); return true;
-            case SDL_APP_DIDENTERFOREGROUND: SetFocus(true); return true;
+            case SDL_APP_TERMINATING:
+                Engine::Instance().Quit();
+                return true;
+            case SDL_APP_WILLENTERBACKGROUND:
+                SetFocus(false);
+                return true;
+            case SDL_APP_DIDENTERFOREGROUND:
+                SetFocus(true);
+                return true;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) return SetFocus(false), true;
                 if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) return SetFocus(true), true;
@@ -67,11 +73,15 @@ void ReadSystemEvents(Window& window) {
         if (comings.Handle(event)) continue;
         switch (event.type) {
             case SDL_RENDER_DEVICE_RESET:
-            case SDL_RENDER_TARGETS_RESET: window.TexturesLost(); break;
+            case SDL_RENDER_TARGETS_RESET:
+                window.TexturesLost();
+                break;
             case SDL_KEYUP:
                 if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) engine.BackKeyUp();
                 break;
-            case SDL_TEXTINPUT: input.Type(event.text.text); break;
+            case SDL_TEXTINPUT:
+                input.Type(event.text.text);
+                break;
             case SDL_KEYDOWN:
                 if (event.key.keysym.sym == SDLK_BACKSPACE) input.Type("\b");
                 if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) input.Type("\n");
@@ -93,9 +103,12 @@ void ReadSystemEvents(Window& window) {
             case SDL_FINGERUP: {
                 int finger = int(event.tfinger.fingerId) + 1;
                 Vec2 at = engine.windowSize * Vec2{event.tfinger.x, event.tfinger.y};
-                if (event.type == SDL_FINGERDOWN) input.Press(finger, at);
-                else if (event.type == SDL_FINGERMOTION) input.Move(finger, at);
-                else input.Release(finger, at);
+                if (event.type == SDL_FINGERDOWN)
+                    input.Press(finger, at);
+                else if (event.type == SDL_FINGERMOTION)
+                    input.Move(finger, at);
+                else
+                    input.Release(finger, at);
                 break;
             }
         }

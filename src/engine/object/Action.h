@@ -35,8 +35,10 @@ class Action {
     Action(OwnedCall<F> made) : mShared(std::make_shared<Shared>()) {
         mShared->owner = made.owner;
         mShared->owned = made.owned;
-        if constexpr (std::is_invocable_v<F&, Args...>) mShared->call = std::move(made.call);
-        else mShared->call = [call = std::move(made.call)](Args...) mutable { call(); };  // it ignores the arguments
+        if constexpr (std::is_invocable_v<F&, Args...>)
+            mShared->call = std::move(made.call);
+        else
+            mShared->call = [call = std::move(made.call)](Args...) mutable { call(); };  // it ignores the arguments
     }
 
     explicit operator bool() const { return mShared && (!mShared->owned || mShared->owner); }

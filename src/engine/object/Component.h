@@ -18,12 +18,12 @@ struct Matrix;
 
 // Lists the functions that templates may call by name: with no argument, or with one that is read from the text in the
 // brackets (click="ButtonClick(close)").
-#define HANDLERS(...)                                                             \
-    friend struct ::engine::Handlers;                                             \
-    template <class V>                                                            \
-    bool EachHandler([[maybe_unused]] V&& visit_) {                               \
-        using Self_ [[maybe_unused]] = std::remove_pointer_t<decltype(this)>;     \
-        return FOR_EACH(HANDLER_ENTRY, __VA_ARGS__) false;                        \
+#define HANDLERS(...)                                                         \
+    friend struct ::engine::Handlers;                                         \
+    template <class V>                                                        \
+    bool EachHandler([[maybe_unused]] V&& visit_) {                           \
+        using Self_ [[maybe_unused]] = std::remove_pointer_t<decltype(this)>; \
+        return FOR_EACH(HANDLER_ENTRY, __VA_ARGS__) false;                    \
     }
 #define HANDLER_ENTRY(function) visit_(#function, &Self_::function) ||
 

@@ -17,7 +17,8 @@ class ElementFile {
 namespace {
 pugi::xml_node Node(void* node) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node)); }
 std::string Line(const std::string& path, const std::string& text, ptrdiff_t offset) {
-    return path + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + std::max<ptrdiff_t>(offset, 0), '\n'));
+    return path + ":" +
+           std::to_string(1 + std::count(text.begin(), text.begin() + std::max<ptrdiff_t>(offset, 0), '\n'));
 }
 }  // namespace
 

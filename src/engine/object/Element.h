@@ -23,7 +23,7 @@ class Element {
     std::string_view Attribute(std::string_view name) const;
     void EachAttribute(const std::function<void(std::string_view name, std::string_view value)>& visit) const;
     void EachChild(const std::function<void(const Element&)>& visit) const;
-    std::string Where() const;  // "Dialog/Shop/ShopDialog.prefab:12"
+    std::string Where() const;                     // "Dialog/Shop/ShopDialog.prefab:12"
     void Error(const std::string& message) const;  // logs it with the place
     const void* Id() const { return mNode; }
 

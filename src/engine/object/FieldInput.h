@@ -27,7 +27,7 @@ struct FieldInput {
     Object* bound = nullptr;
     std::shared_ptr<const Asset> part;
     const Element* element = nullptr;
-    bool ask = false;  // only whether there is such a field
+    bool ask = false;                             // only whether there is such a field
     std::vector<std::string>* unbound = nullptr;  // sets nothing, and gathers the references without a target
     const std::function<Object*(std::string_view)>* byId = nullptr;  // finds the object of "#id" in the same file
     // The function that an attribute names; it is called with what the event tells, unless the attribute says with what.
@@ -59,7 +59,8 @@ inline constexpr bool isVector<std::vector<T>> = true;
 
 template <class T>
 bool IsUnbound(const T& field) {
-    if constexpr (isRef<T>) return !field;
+    if constexpr (isRef<T>)
+        return !field;
     else if constexpr (requires { field.IsUnbound(); })
         return field.IsUnbound();
     else if constexpr (isVector<T>)
@@ -72,8 +73,10 @@ bool Assign(Ref<T>& field, const FieldInput& input) {
     Object* object = input.bound;
     if (!object && input.byId && input.text.starts_with('#')) object = (*input.byId)(input.text.substr(1));
     if (!object) return false;
-    if constexpr (std::is_same_v<T, Object>) field = object;
-    else field = object->Get<T>();
+    if constexpr (std::is_same_v<T, Object>)
+        field = object;
+    else
+        field = object->Get<T>();
     return bool(field);
 }
 
@@ -94,7 +97,8 @@ bool Assign(std::shared_ptr<T>& field, const FieldInput& input) {
 template <class... Args>
 bool Assign(Event<Args...>& field, const FieldInput& input) {
     if (!input.handler) return false;
-    field.Add(Always([call = (*input.handler)(input.text)](Args... args) { call((std::string() + ... + ToText(args))); }));
+    field.Add(
+        Always([call = (*input.handler)(input.text)](Args... args) { call((std::string() + ... + ToText(args))); }));
     return true;
 }
 
@@ -137,7 +141,9 @@ bool Assign(T& field, const FieldInput& input) {
         }
     } else if constexpr (isMap<T>) {  // <mPrices key="Gold" value="3"/>
         typename T::iterator::value_type entry{};
-        return input.element && ParseText(input.element->Attribute("key"), const_cast<std::remove_const_t<decltype(entry.first)>&>(entry.first)) &&
+        return input.element &&
+               ParseText(input.element->Attribute("key"),
+                         const_cast<std::remove_const_t<decltype(entry.first)>&>(entry.first)) &&
                ParseText(input.element->Attribute("value"), entry.second) && field.Add(entry.first, entry.second);
     } else if constexpr (requires { field.Bind(input); }) {
         return field.Bind(input);  // it takes several things of a template

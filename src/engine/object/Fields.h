@@ -11,11 +11,11 @@
 namespace engine {
 
 // The names a walk sees are cut from the list's own text: "taskID, times, taskStatus".
-#define FIELDS(...)                                              \
-    friend struct ::engine::Fields;                              \
-    template <class V>                                           \
-    void EachField([[maybe_unused]] V&& visit_) {                \
-        visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);         \
+#define FIELDS(...)                                      \
+    friend struct ::engine::Fields;                      \
+    template <class V>                                   \
+    void EachField([[maybe_unused]] V&& visit_) {        \
+        visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
     }
 
 // References that a template may leave out: OPTIONAL(mHint). A test asks for all others.
@@ -40,8 +40,10 @@ struct Fields {
 
     template <class T>
     static bool IsOptional(const T& object, const void* field) {
-        if constexpr (requires { object.IsOptional(field); }) return object.IsOptional(field);
-        else return false;
+        if constexpr (requires { object.IsOptional(field); })
+            return object.IsOptional(field);
+        else
+            return false;
     }
 
   private:

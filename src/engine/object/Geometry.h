@@ -72,8 +72,8 @@ struct Matrix {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Matrix operator*(const Matrix& m) const {
-        return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d,
-                b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
+        Vec2 moved = *this * Vec2{m.tx, m.ty};
+        return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d, b * m.c + d * m.d, moved.x, moved.y};
     }
     Matrix Inverse() const {
         float det = a * d - b * c;

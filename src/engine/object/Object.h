@@ -89,9 +89,7 @@ class Object final : public Mortal {
     }
 
     // What makes it a control on a canvas, or null.
-    class Panel* AsPanel() const {
-        return mPanel;
-    }
+    class Panel* AsPanel() const { return mPanel; }
 
     // --- Place, seen from the parent
     Vec3 Position() const;

@@ -43,8 +43,10 @@ bool IsNumberText(std::string_view text) {
     size_t i = !text.empty() && (text[0] == '+' || text[0] == '-') ? 1 : 0;
     bool point = false;
     for (; i < text.size(); ++i) {
-        if (text[i] == '.' && !point) point = true;
-        else if (text[i] < '0' || text[i] > '9') return false;
+        if (text[i] == '.' && !point)
+            point = true;
+        else if (text[i] < '0' || text[i] > '9')
+            return false;
     }
     return true;
 }
@@ -120,16 +122,22 @@ bool ParseText(std::string_view text, Insets& out) {
     float n[4] = {};
     size_t count;
     bool clean = ParseNumbers(text, n, 4, count);
-    if (count == 1) out = {n[0], n[0], n[0], n[0]};
-    else if (count == 2) out = {n[0], n[1], n[0], n[1]};
-    else out = {n[0], n[1], n[2], n[3]};
+    if (count == 1)
+        out = {n[0], n[0], n[0], n[0]};
+    else if (count == 2)
+        out = {n[0], n[1], n[0], n[1]};
+    else
+        out = {n[0], n[1], n[2], n[3]};
     return clean && count != 3;
 }
 
 bool ParseText(std::string_view text, Colour& out) {
-    static constexpr struct { std::string_view name; Colour colour; } names[] = {
-        {"white", {255, 255, 255, 255}}, {"black", {0, 0, 0, 255}}, {"red", {255, 0, 0, 255}}, {"green", {0, 128, 0, 255}},
-        {"blue", {0, 0, 255, 255}},      {"yellow", {255, 235, 4, 255}}, {"grey", {128, 128, 128, 255}}, {"clear", {0, 0, 0, 0}}};
+    static constexpr struct {
+        std::string_view name;
+        Colour colour;
+    } names[] = {{"white", {255, 255, 255, 255}}, {"black", {0, 0, 0, 255}},  {"red", {255, 0, 0, 255}},
+                 {"green", {0, 128, 0, 255}},     {"blue", {0, 0, 255, 255}}, {"yellow", {255, 235, 4, 255}},
+                 {"grey", {128, 128, 128, 255}},  {"clear", {0, 0, 0, 0}}};
     for (auto& known : names)
         if (text == known.name) return out = known.colour, true;
     uint32_t hex = 0;

@@ -18,8 +18,9 @@ bool IsNumberText(std::string_view text);
 int32_t ToInt(float value);
 int64_t ToLong(double value);
 
-bool ParseText(std::string_view text, bool& out);     // "true" in any letter case
-bool ParseText(std::string_view text, int32_t& out);  // read as a float and cut toward zero, like every number of the tables
+bool ParseText(std::string_view text, bool& out);  // "true" in any letter case
+bool ParseText(std::string_view text,
+               int32_t& out);  // read as a float and cut toward zero, like every number of the tables
 bool ParseText(std::string_view text, int64_t& out);
 bool ParseText(std::string_view text, float& out);
 bool ParseText(std::string_view text, std::string& out);

@@ -17,8 +17,10 @@ Styles::Styles() {
         std::string name(child.Attribute("name"));
         std::vector<Element> style;
         if (auto like = child.Attribute("like"); !like.empty()) {
-            if (auto base = mStyles.find(std::string(like)); base != mStyles.end()) style = base->second;
-            else child.Error("there is no style " + std::string(like) + " above this one");
+            if (auto base = mStyles.find(std::string(like)); base != mStyles.end())
+                style = base->second;
+            else
+                child.Error("there is no style " + std::string(like) + " above this one");
         }
         style.push_back(child);
         bool isNew = child.Name() == "Frame" ? mFrames.emplace(name, child).second
@@ -73,7 +75,8 @@ std::shared_ptr<const Frame> LoadAsset(std::string_view path) {
     frame->path = path;
     if (Element element = Styles::Instance().FrameNamed(path)) {
         auto picture = element.Attribute("picture");
-        if (!picture.empty() && !(frame->picture = LoadAsset<Picture>(picture))) element.Error("there is no such picture");
+        if (!picture.empty() && !(frame->picture = LoadAsset<Picture>(picture)))
+            element.Error("there is no such picture");
         ParseText(element.Attribute("border"), frame->border);
         ParseText(element.Attribute("padding"), frame->padding);
     } else {

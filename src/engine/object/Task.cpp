@@ -55,9 +55,12 @@ void detail::TaskState::Finish() {
     done = true;
     auto go = std::exchange(waiting, {});
     for (auto& frame : go)
-        if (!frame) continue;
-        else if (frame->MayRun()) frame->Resume();
-        else WaitForStep(*frame, nullptr);
+        if (!frame)
+            continue;
+        else if (frame->MayRun())
+            frame->Resume();
+        else
+            WaitForStep(*frame, nullptr);
 }
 
 void detail::LogTaskFailure() { LogFailure(); }
@@ -87,8 +90,10 @@ void RunTasks() {
                 wait.wait->failure = std::current_exception();  // goes on in the task itself
             }
         }
-        if (go) wait.frame->Resume();
-        else queue.waits[kept++] = std::move(wait);
+        if (go)
+            wait.frame->Resume();
+        else
+            queue.waits[kept++] = std::move(wait);
     }
     queue.waits.erase(queue.waits.begin() + kept, queue.waits.begin() + count);
 }

@@ -176,8 +176,10 @@ struct Task<T>::Promise : TaskFrame, detail::PromiseResult<T> {
     // The body's variables are gone here; the waiting coroutine goes on.
     std::suspend_never final_suspend() noexcept {
         this->Leave();
-        if (this->task.mResult->failure) this->task.mResult->Finish();
-        else this->Deliver();
+        if (this->task.mResult->failure)
+            this->task.mResult->Finish();
+        else
+            this->Deliver();
         return {};
     }
     void unhandled_exception() {

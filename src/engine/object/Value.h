@@ -103,8 +103,10 @@ class Value {
     }
     template <class T>
     static auto Whole(T value) {
-        if constexpr (std::is_enum_v<T>) return std::underlying_type_t<T>(value);
-        else return value;
+        if constexpr (std::is_enum_v<T>)
+            return std::underlying_type_t<T>(value);
+        else
+            return value;
     }
     template <class T>
     bool Read(Ref<T>& out) const {

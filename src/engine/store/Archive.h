@@ -68,7 +68,7 @@ void Exchange(Archive& archive, Vec3& value);
 void Exchange(Archive& archive, Colour& value);
 
 template <class T>
-requires std::is_arithmetic_v<T> || std::is_enum_v<T>
+    requires std::is_arithmetic_v<T> || std::is_enum_v<T>
 void Exchange(Archive& archive, T& value) {
     if constexpr (requires { archive.Exchange(value); }) {
         archive.Exchange(value);

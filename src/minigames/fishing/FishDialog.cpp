@@ -170,8 +170,7 @@ void FishStoreItem::Buy() {
     Action<> refresh = On(this, [this] { Show(mPayShopData); });
     if (mPayShopData->ID != "SkinGift01")
         return ApiHelper::PurchaseShopGoods(mPayShopData->ID, GameFunction::ShowReceived(refresh));
-    if (mPayShopData->SellTimes > 0 && BuyTimes() >= mPayShopData->SellTimes)
-        return ApiHelper::Tip("该商品已售罄");
+    if (mPayShopData->SellTimes > 0 && BuyTimes() >= mPayShopData->SellTimes) return ApiHelper::Tip("该商品已售罄");
     // The picker sells the skin and shows it.
     GoodsCallback bought = Always([refresh](int error, const GoodsList&) {
         if (!error) refresh();

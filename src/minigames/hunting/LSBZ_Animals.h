@@ -2,9 +2,9 @@
 // What is hunted: animals run in, stand for a moment at a place of their choice and run off. The mysterious one stays.
 // They stand in the field at (x, y, y), so that the nearer ones cover the others.
 
+#include "Prelude.h"
 #include "StaticData/StaticMiniGameAnimalCatchAnimalt.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Collider;

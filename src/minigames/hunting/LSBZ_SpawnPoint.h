@@ -1,8 +1,8 @@
 #pragma once
 // Lets animals run into the field from its sides; they become its children.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class LSBZ_SpawnPoint : public Component {
   public:

@@ -1,8 +1,8 @@
 #pragma once
 // What bursts in the hunt: shells, and bombs that a shell lights.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Collider;

@@ -2,12 +2,12 @@
 // The meadow of the harvest: a field of tiles full of grass, with a few plants and tools hidden in it. Only what grows
 // around the player has an object; the rest is data. Nothing grows back.
 
+#include "Prelude.h"
 #include "StaticData/StaticMiniGameSpiritGrass.h"
 #include "StaticData/StaticMiniGameSpiritPlant.h"
 #include "StaticData/StaticMiniGameSpiritPlantProp.h"
 #include "engine/object/Component.h"
 #include "engine/object/Object.h"
-#include "Prelude.h"
 #include "scene/ScenePool.h"
 
 namespace engine {

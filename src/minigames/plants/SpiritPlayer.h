@@ -1,8 +1,8 @@
 #pragma once
 // The gatherer, who walks through the meadow where the joystick points, in the middle of a whirl that mows.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Rig;

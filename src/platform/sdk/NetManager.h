@@ -3,8 +3,8 @@
 
 #include <chrono>
 
-#include "engine/net/Json.h"
 #include "Prelude.h"
+#include "engine/net/Json.h"
 
 namespace KavoGameSDK_Core {
 

@@ -1,8 +1,8 @@
 #pragma once
 // After a defeat: the ways to a stronger ship. Each leaves the fight and opens its screen.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class UpMySelf : public Component {
   public:

@@ -113,10 +113,6 @@ void CabinBuildDialog::OneGet() {
     ApiHelper::Tip("收取并继续生产完成");
 }
 
-void CabinBuildDialog::Collections() {
-    DialogManager::Instance().CreateDialog(Constant::CollectionDialog);
-}
+void CabinBuildDialog::Collections() { DialogManager::Instance().CreateDialog(Constant::CollectionDialog); }
 
-void CabinBuildDialog::FindMaterial() {
-    DialogManager::Instance().CreateDialog(Constant::ResearchMaterialDialog);
-}
+void CabinBuildDialog::FindMaterial() { DialogManager::Instance().CreateDialog(Constant::ResearchMaterialDialog); }

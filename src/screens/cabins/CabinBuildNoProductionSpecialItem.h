@@ -1,9 +1,9 @@
 #pragma once
 // What a cabin brings and its next level takes; of one that makes nothing, also what its crew brings.
 
+#include "Prelude.h"
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Button;

@@ -22,9 +22,7 @@ void CabinBuildOnWarItem::Init(int seat, ShipBuildType shipBuildType, const Acti
     ShowSeat(isOpen, player.mMyHeroInfos.Find(mHeroUid));
 }
 
-void CabinBuildOnWarItem::OnWarHero() {
-    mButtonClickAction(mHeroUid);
-}
+void CabinBuildOnWarItem::OnWarHero() { mButtonClickAction(mHeroUid); }
 
 void CabinBuildOnWarItem::lockBtn() {
     auto* first = ShipBuild->GetShipBuildData(mShipBuildType, 1);

@@ -1,9 +1,9 @@
 #pragma once
 // By how much its crew raises what a house for collectibles yields, and shortens the work.
 
+#include "Prelude.h"
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Text;

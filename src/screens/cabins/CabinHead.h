@@ -1,9 +1,9 @@
 #pragma once
 // What each window of a cabin begins with: its name, who works there, and what they bring to a house for collectibles.
 
+#include "Prelude.h"
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Text;

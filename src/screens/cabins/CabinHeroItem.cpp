@@ -51,6 +51,4 @@ void CabinHeroItem::FrameTick() {
     object->SetPosition(place);
 }
 
-void CabinHeroItem::ButtonCLick() {
-    OpenCabin({mShipBuildType});
-}
+void CabinHeroItem::ButtonCLick() { OpenCabin({mShipBuildType}); }

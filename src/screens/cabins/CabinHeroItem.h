@@ -1,9 +1,9 @@
 #pragma once
 // A sailor at work in a cabin: walks up and down before the furniture, and rests now and then.
 
+#include "Prelude.h"
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 class HeroUISkeletonCtr;
 

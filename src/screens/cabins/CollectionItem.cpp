@@ -28,10 +28,6 @@ void CollectionItem::Show(const CollectionEntry& entry) {
     mYield->Show(GameFunction::GetCollectionOutPutIncome(owned->collectID, owned->collectLv), row->BasicProductionTime);
 }
 
-void CollectionItem::ButtonClick() {
-    mEntry.chosen();
-}
+void CollectionItem::ButtonClick() { mEntry.chosen(); }
 
-void CollectionItem::SellBtnClick() {
-    mEntry.sold();
-}
+void CollectionItem::SellBtnClick() { mEntry.sold(); }

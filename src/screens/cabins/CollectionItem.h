@@ -1,8 +1,8 @@
 #pragma once
 // One of the player's collectibles in their list: what it yields, and a button to sell it or a tap to choose it.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Text;

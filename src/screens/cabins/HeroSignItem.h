@@ -1,9 +1,9 @@
 #pragma once
 // Marks a sailor's place in a cabin that is free, or that the next level brings.
 
+#include "Prelude.h"
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 class HeroSignItem : public Component {
   public:

@@ -1,10 +1,10 @@
 #pragma once
 // What the crew of the deck or of a cabin brings: how many they are, what they can do, and what it is good for there.
 
+#include "Prelude.h"
 #include "StaticData/StaticJob.h"
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Text;

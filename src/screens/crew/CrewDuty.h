@@ -1,8 +1,8 @@
 #pragma once
 // Who works where: the places for sailors on deck and in the cabins, and what a press on "post" and "relieve" does.
 
-#include "StaticData/StaticShipBuild.h"
 #include "Prelude.h"
+#include "StaticData/StaticShipBuild.h"
 
 namespace CrewDuty {
 

@@ -23,8 +23,8 @@ using namespace StaticDataInterface;
 
 namespace {
 constexpr JobNeedAttrType kAttributes[] = {JobNeedAttrType::Gun, JobNeedAttrType::Craft, JobNeedAttrType::Intelligence};
-constexpr float Static_Hero_t::*kGrowth[] = {&Static_Hero_t::GunneryUp, &Static_Hero_t::CraftUp,
-                                             &Static_Hero_t::WisdomUp};
+constexpr float Static_Hero_t::* kGrowth[] = {&Static_Hero_t::GunneryUp, &Static_Hero_t::CraftUp,
+                                              &Static_Hero_t::WisdomUp};
 }  // namespace
 
 void HeroAttrItem::SetDefaultValue(const Static_Hero_t& row, int level, int index) {

@@ -2,9 +2,9 @@
 // A sailor's gunnery, craft and wisdom as three gauges, with a line from dot to dot that shows at a glance what they
 // are good at.
 
+#include "Prelude.h"
 #include "StaticData/StaticJob.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -13,7 +13,7 @@
 COMPONENT(HeroLook)
 
 namespace {
-constexpr std::string Static_Hero_t::*kSkills[] = {&Static_Hero_t::Skill1, &Static_Hero_t::Skill2};
+constexpr std::string Static_Hero_t::* kSkills[] = {&Static_Hero_t::Skill1, &Static_Hero_t::Skill2};
 
 // Every five stars begin again in the next colour; the first is that of stars still to come.
 void ShowStar(const Ref<Image>& star, int colour) {

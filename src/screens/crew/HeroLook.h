@@ -2,9 +2,9 @@
 // What all screens of a single sailor show: figure, name and quality, and of one aboard also stars and skills. Lies on
 // the root of the screen; what the template binds to it may stand anywhere below.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

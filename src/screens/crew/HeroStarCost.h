@@ -2,8 +2,8 @@
 // How many of the cards for a sailor's next star the player has, as a bar.
 // content/Dialog/MyHerosDialog/HeroStarCost.prefab is what it looks like.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Slider;

@@ -2,9 +2,9 @@
 // What each star of a sailor brings, line by line; those reached are lit.
 // content/Dialog/MyHerosDialog/HeroStarLines.prefab is what it looks like.
 
+#include "Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Frame;

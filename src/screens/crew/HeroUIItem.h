@@ -1,9 +1,9 @@
 #pragma once
 // One sailor in the crew list: aboard, still to come, or an empty frame.
 
+#include "Prelude.h"
 #include "core/MessageManager.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

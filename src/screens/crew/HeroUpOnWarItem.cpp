@@ -31,10 +31,6 @@ void HeroUpOnWarItem::Init(int seat, ShipBuildType place, const Action<>& change
     mHeroSkeletonCtr->Init(row->SpineIndex);
 }
 
-void HeroUpOnWarItem::ButtonClick() {
-    ApiHelper::Tip("扩大船的规模可上阵更多船员");
-}
+void HeroUpOnWarItem::ButtonClick() { ApiHelper::Tip("扩大船的规模可上阵更多船员"); }
 
-void HeroUpOnWarItem::DownWarClick() {
-    CrewDuty::TakeOff(mHeroUid, mChanged);
-}
+void HeroUpOnWarItem::DownWarClick() { CrewDuty::TakeOff(mHeroUid, mChanged); }

@@ -1,9 +1,9 @@
 #pragma once
 // A place for a sailor on deck or in a cabin: locked, free, or with the one who works there. A tap sends them off.
 
+#include "Prelude.h"
 #include "StaticData/StaticShipBuild.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

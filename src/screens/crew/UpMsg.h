@@ -2,10 +2,10 @@
 // The page of one sailor in the crew list, to train, reset, and send to work or to rest. Arrows lead to the next.
 
 #include "CrewDuty.h"
+#include "Prelude.h"
 #include "core/MessageManager.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Button;

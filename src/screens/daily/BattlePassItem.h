@@ -1,8 +1,8 @@
 #pragma once
 // A chapter of the pass: its goods for everybody, and more for who holds the pass.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/GoodsInfo.h"
 
 namespace engine {

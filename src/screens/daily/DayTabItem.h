@@ -1,8 +1,8 @@
 #pragma once
 // The tab of one day of the seven-day challenge.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Image;

@@ -1,8 +1,8 @@
 #pragma once
 // One day of the calendar of gifts. A tap on today's takes it, on any other it explains what is in it.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Image;

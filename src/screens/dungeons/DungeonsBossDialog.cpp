@@ -92,9 +92,7 @@ void DungenosBoosChooseItem::Show(const Static_Dungeon_t* trial) {
     if (auto* before = Dungeon->GetUpDungeonData(trial->ID)) mLockRemainTxt->SetText(UnlockedBy(before->BossName));
 }
 
-void DungenosBoosChooseItem::ButtonClick() {
-    StartTrial(mTrial->ID);
-}
+void DungenosBoosChooseItem::ButtonClick() { StartTrial(mTrial->ID); }
 
 void DungenosBoosChooseItem::GMBTNCLICK() {
     PassTrial(mTrial->ID, On(this, [this] { object->GetAbove<DungeonsBossDialog>()->Refresh(); }));

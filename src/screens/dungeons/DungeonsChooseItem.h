@@ -1,9 +1,9 @@
 #pragma once
 // A kind of trials with its picture and how far the player is. A tap opens its list, unless it is still locked.
 
+#include "Prelude.h"
 #include "StaticData/StaticDungeon.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -1,8 +1,8 @@
 #pragma once
 // A page of the crew festival's window.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class RecruitPage : public Component {
   public:

@@ -1,8 +1,8 @@
 #pragma once
 // An island that the scouts have found, at one of the places of the sea map.
 
-#include "engine/object/Object.h"
 #include "Prelude.h"
+#include "engine/object/Object.h"
 
 namespace engine {
 class Image;

@@ -2,9 +2,9 @@
 // A transport on the sea map: in her berth, or on her way to an island and home again, and the dots of that way. She
 // herself lies over the islands, her dots beneath them.
 
+#include "Prelude.h"
 #include "engine/animation/RigData.h"
 #include "engine/object/Object.h"
-#include "Prelude.h"
 
 namespace engine {
 class Prefab;

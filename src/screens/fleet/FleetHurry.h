@@ -1,9 +1,9 @@
 #pragma once
 // Whatever a ship of the fleet is busy with, hourglasses shorten it: one for each minute that has begun.
 
+#include "Prelude.h"
 #include "actions/Answers.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 #include "model/FleetInfo.h"
 
 namespace engine {

@@ -2,8 +2,8 @@
 // The ship that is chosen in the list of the fleet: what she brings, who leads her, and what building or raising her
 // takes.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/FleetInfo.h"
 
 namespace engine {

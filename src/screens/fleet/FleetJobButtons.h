@@ -3,8 +3,8 @@
 // content/Common/Fleet/JobButtons.prefab is what it looks like; what its Use holds stands on the first button, and the
 // panel around it answers Begin, Skip and Collect.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/FleetInfo.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #pragma once
 // A part of a screen that shows one ship of the fleet. It follows her record by itself, whoever changes that.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/FleetInfo.h"
 #include "rules/Fleet.h"
 

@@ -3,8 +3,8 @@
 // she achieves, who leads her and what raises her. content/Common/Fleet/ShipHead.prefab is what it looks like; what its
 // Use holds stands in the picture's upper right corner.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/FleetInfo.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #pragma once
 // One of the player's collected ships, as a cell of a list; a tap chooses it.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Image;

@@ -2,8 +2,8 @@
 // A skin for the fleet's ships in a list: its picture, and how far the player has raised it.
 // content/Common/Fleet/SkinLook.prefab is what it looks like.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Image;

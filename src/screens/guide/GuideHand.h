@@ -1,9 +1,9 @@
 #pragma once
 // The hand that shows what to do: it taps on a control, or draws a finger from one place to another.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 class GuideHand : public Component {
   public:

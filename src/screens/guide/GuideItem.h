@@ -2,9 +2,9 @@
 // One step of a lesson: what it points at and what ends it. What it says, and when its turn comes, stands in the row of
 // the table Guide that it names.
 
+#include "Prelude.h"
 #include "StaticData/StaticGuide.h"
 #include "engine/object/Event.h"
-#include "Prelude.h"
 
 // What a step may wait for, to begin or to end.
 enum class GuideCommand {
@@ -26,8 +26,7 @@ enum class GuideCommand {
 };
 ENUM_NAMES(GuideCommand, None, WaitBattleMove, WaitClickFastBuild, WaitClickFaloter, WaitClickSuperSkill, ShowSeaMap,
            ChangeGun, ChapterFinish, WaitAutoOpenAccelerateDialog, EnterReconnaissanceDialog, EnterFactoryDialog,
-           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog,
-           EnterTransportDialog)
+           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog, EnterTransportDialog)
 
 enum class GuideType { Click, Draw, Dialogue, Custom };  // a tap on the control, a drag, a tap anywhere, only a command
 ENUM_NAMES(GuideType, Click, Draw, Dialogue, Custom)

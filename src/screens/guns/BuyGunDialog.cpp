@@ -128,9 +128,7 @@ void GunBookItem::SetLightObj(bool isLit) {
     object->SetScale(isLit ? 1 : 0.9f);
 }
 
-void GunBookItem::GunClick() {
-    DialogManager::Instance().CreateDialog(Constant::GunInfoDialog, {{"gunID", mGunID}});
-}
+void GunBookItem::GunClick() { DialogManager::Instance().CreateDialog(Constant::GunInfoDialog, {{"gunID", mGunID}}); }
 
 // --- The way in
 

@@ -250,9 +250,7 @@ void GunDialog::ChangeGun() {
     mChangeGunDialog->Init(mSelectChangeGunID, On(this, [this](const std::string& gun) { SelectChangeGun(gun); }));
 }
 
-void GunDialog::UpGun() {
-    SetChanging(false);
-}
+void GunDialog::UpGun() { SetChanging(false); }
 
 void GunDialog::SelectChangeGun(const std::string& gunID) {
     mSelectChangeGunID = gunID;
@@ -288,9 +286,7 @@ void GunDialog::Mount(int slotIndex, const std::string& gunID) {
                          }));
 }
 
-void GunDialog::OnWarGun() {
-    Mount(mSelectSlotIndex, mSelectChangeGunID);
-}
+void GunDialog::OnWarGun() { Mount(mSelectSlotIndex, mSelectChangeGunID); }
 
 // A place is never empty: the first gun of all comes back.
 void GunDialog::DownWarGun(int slotIndex) {

@@ -1,10 +1,10 @@
 #pragma once
 // What a gun gains with one of its grades.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
 #include "engine/object/Prefab.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -44,10 +44,6 @@ void GunItem::PlayExchangeAnim() {
         .SetTarget(this);
 }
 
-void GunItem::ButtonClick() {
-    mChooseCallBack(mSlotIndex);
-}
+void GunItem::ButtonClick() { mChooseCallBack(mSlotIndex); }
 
-void GunItem::ButtonDownWar() {
-    mDownWarGunCallBack(mSlotIndex);
-}
+void GunItem::ButtonDownWar() { mDownWarGunCallBack(mSlotIndex); }

@@ -1,8 +1,8 @@
 #pragma once
 // What a gun looks like on any screen. A template binds the parts that it shows.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Image;

@@ -1,9 +1,9 @@
 #pragma once
 // A way to something that the player lacks, with a button that leads there.
 
+#include "Prelude.h"
 #include "engine/object/Component.h"
 #include "engine/object/Enum.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

@@ -1,8 +1,8 @@
 #pragma once
 // A fight of the chapter, marked on the route.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 class SailPointIconWidget : public Component {
   public:

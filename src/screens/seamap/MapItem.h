@@ -1,9 +1,9 @@
 #pragma once
 // The sign of a chapter on the sea map.
 
+#include "Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

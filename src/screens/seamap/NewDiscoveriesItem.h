@@ -1,8 +1,8 @@
 #pragma once
 // A card that unfolds: something new, and what it is good for.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/GoodsInfo.h"
 
 namespace engine {

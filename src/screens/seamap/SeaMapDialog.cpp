@@ -174,10 +174,7 @@ void SeaMapDialog::ShowNewChapter() {
     mSignSk->SetActive(false);
     auto& island = *mapItems.at(mUnlockChapterID - 1);
     Tween::Between(mCurContentRect->NormalisedPosition().y, ScrollTo(*island.object), 0.5f,
-                   On(this,
-                      [this](float y) {
-                          mCurContentRect->SetNormalisedPosition({0, y});
-                      }))
+                   On(this, [this](float y) { mCurContentRect->SetNormalisedPosition({0, y}); }))
         .OnComplete(On(this, [this, &island] {
             SignAnim(*island.object);
             island.PlayUnlock();

@@ -1,9 +1,9 @@
 #pragma once
 // A fight of the chapter, on its road across the sea map.
 
+#include "Prelude.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 
 namespace engine {
 class Image;

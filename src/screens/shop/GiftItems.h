@@ -1,8 +1,8 @@
 #pragma once
 // The shop's page of gifts: the one of the chapter, those of good value with a free one in front, and diamonds.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 
 namespace engine {
 class Prefab;

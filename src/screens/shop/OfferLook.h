@@ -2,8 +2,8 @@
 // What all screens of an offer show: its picture, name and prices, and what it holds. Lies around what the template
 // binds to it; a screen binds only what it has.
 
-#include "engine/object/Component.h"
 #include "Prelude.h"
+#include "engine/object/Component.h"
 #include "model/GoodsInfo.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #pragma once
 // A box of the shop that costs an advertisement, so many times a day. Once opened it takes its time to fill again.
 
+#include "Prelude.h"
 #include "StaticData/StaticAdsCount.h"
 #include "engine/object/Component.h"
-#include "Prelude.h"
 #include "model/ShopInfo.h"
 
 namespace engine {

@@ -59,9 +59,7 @@ void TreasureChooseItem::Init(const GoodsInfo& offer, Action<> clicked) {
     mDesTxt->SetText(StaticDataInterface::Treasure->GetTreasureDes(offer.ID, progress.level));
 }
 
-void TreasureChooseItem::ButtonClick() {
-    mClickCallBack();
-}
+void TreasureChooseItem::ButtonClick() { mClickCallBack(); }
 
 void TreasureChooseOnceDialog::Started() {
     auto offers = UserModel::Instance().mTreasureOffer;

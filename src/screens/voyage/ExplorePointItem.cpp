@@ -24,8 +24,6 @@ void ExplorePointItem::Init(int eventID, Action<> choose) {
     UnityHelper::UpdateSprite(folder + event->EventIcon + ".png", mEventPointImg);
 }
 
-void ExplorePointItem::ButtonClick() {
-    mChoose();
-}
+void ExplorePointItem::ButtonClick() { mChoose(); }
 
 void ExplorePointItem::Light(bool isLit) { mLigthObj->SetActive(isLit); }

@@ -20,12 +20,8 @@ void SailGoodsItem::Init(const std::string& name, const std::string& costID, int
     mClick = std::move(click);
 }
 
-void SailGoodsItem::ButtonClick() {
-    mClick();
-}
+void SailGoodsItem::ButtonClick() { mClick(); }
 
 void SailShop::Change() { object->GetAbove<SailShopDialog>()->Change(); }
 
-void SailShop::NoChange() {
-    ApiHelper::Tip("没有刷新次数");
-}
+void SailShop::NoChange() { ApiHelper::Tip("没有刷新次数"); }

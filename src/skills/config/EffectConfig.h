@@ -1,8 +1,8 @@
 #pragma once
 // Something that is shown for a while: on a unit, or where it happens. Without a template it is nothing.
 
-#include "engine/object/Prefab.h"
 #include "Prelude.h"
+#include "engine/object/Prefab.h"
 
 // The points of a figure that effects and shots are tied to.
 enum class ViewPointType { Root, HardTop, Body, Foot, BulletLaunch, WeaponBind };

@@ -22,8 +22,28 @@ ENUM_NAMES(BattleObjectHierarchyType, DEFAULT, TOP_LAYER, BOTTOM_LAYER, COMMON_U
 
 // What can happen to a unit. Skills and effects name the one that sets them off.
 enum class EventTriggerBaseType {
-    None, ActiveUseAce, LineAttackStart, LineAttackEnd, LineAttackHurt, LineAttackMove, OnHurt, Dead, Always, Kill,
-    GetItem, ActiveUseSkill, BattleStart, Attack, SelfDead, EnemyDead, CommonDead, Crit, NotCrit, Hit, Key, SkillStart
+    None,
+    ActiveUseAce,
+    LineAttackStart,
+    LineAttackEnd,
+    LineAttackHurt,
+    LineAttackMove,
+    OnHurt,
+    Dead,
+    Always,
+    Kill,
+    GetItem,
+    ActiveUseSkill,
+    BattleStart,
+    Attack,
+    SelfDead,
+    EnemyDead,
+    CommonDead,
+    Crit,
+    NotCrit,
+    Hit,
+    Key,
+    SkillStart
 };
 ENUM_NAMES(EventTriggerBaseType, None, ActiveUseAce, LineAttackStart, LineAttackEnd, LineAttackHurt, LineAttackMove,
            OnHurt, Dead, Always, Kill, GetItem, ActiveUseSkill, BattleStart, Attack, SelfDead, EnemyDead, CommonDead,

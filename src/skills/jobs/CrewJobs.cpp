@@ -55,8 +55,10 @@ class BattleCabinEventExecution : public CrewJob {
         auto show = [cabin](bool isUsed) {
             auto* data = Session().GetBuildingDataByType(cabin);
             if (!data || !data->mBattleBaseObjectUnit) return;
-            if (cabin == ShipBuildType::Decomposing) data->mBattleBaseObjectUnit->SetCommonStatus("Use", isUsed);
-            else if (isUsed) data->mBattleBaseObjectUnit->SetCommonTrigger("Attack");
+            if (cabin == ShipBuildType::Decomposing)
+                data->mBattleBaseObjectUnit->SetCommonStatus("Use", isUsed);
+            else if (isUsed)
+                data->mBattleBaseObjectUnit->SetCommonTrigger("Attack");
         };
         Finally([cabin, show] {
             Ship().Event(cabin).mCrew.reset();
@@ -87,8 +89,10 @@ class BattleTransportBoxItemEventExecution : public CrewJob {
             claim.reset();
             if (mItem.empty()) return;
             // Called off on the way: back into the box, unless the next one lies there already.
-            if (item.empty()) item = mItem;
-            else Ship().StartEvent(cabin, mItem);
+            if (item.empty())
+                item = mItem;
+            else
+                Ship().StartEvent(cabin, mItem);
         });
         WalkTo(Stand(box));
         Face(At(box));
@@ -138,9 +142,9 @@ class BattleBubbleExecution : public CrewJob {
         if (isBuilding) Then([] { AudioManager::Instance().PlaySound("Sound/BuildShipStart.mp3", true, 1); });
         WorkWhile([event] { return event->mIsActive && !event->mIsFinishEvent; },
                   [=](float time) {
-                      float faster = isBuilding ? RunningManager::Instance().GetShipAttribute(
-                                                      OverallBonusForCrewWorkEfficiency)
-                                                : 0;
+                      float faster =
+                          isBuilding ? RunningManager::Instance().GetShipAttribute(OverallBonusForCrewWorkEfficiency)
+                                     : 0;
                       event->Work(50 * (1 + faster) * time);
                   });
     }
@@ -191,9 +195,11 @@ std::shared_ptr<BattleExecution> CrewJobs::Choose(BattleCrewObjectData& crew) {
     if (auto job =
             prepare(ShipBuildType::SalvageBox, ShipBuildType::Decomposing, CrewToIncreaseTheDecompositionTableValue))
         return job;
-    auto* gun = dynamic_cast<BattleBuildingSalvageGunObjectData*>(session.GetBuildingDataByType(ShipBuildType::SalvageGun));
+    auto* gun =
+        dynamic_cast<BattleBuildingSalvageGunObjectData*>(session.GetBuildingDataByType(ShipBuildType::SalvageGun));
     if (auto* hook = gun ? gun->GetNeedControllSalvageData() : nullptr)
         return std::make_shared<BattleSalvageEventExecution>(crew, *hook);
-    if (auto* bubble = session.GetRandomBuildingData()) return std::make_shared<BattleBubbleExecution>(crew, *bubble, true);
+    if (auto* bubble = session.GetRandomBuildingData())
+        return std::make_shared<BattleBubbleExecution>(crew, *bubble, true);
     return nullptr;
 }

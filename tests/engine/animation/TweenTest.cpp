@@ -39,39 +39,17 @@ TEST_F(TweenTest, ChangesEachKindOfValueFromWhatItIsToWhatIsAsked) {
     auto x = [&] { return thing->Position().x; };
     auto y = [&] { return thing->Position().y; };
     std::vector<std::function<Case()>> cases = {
-        [&] {
-            return Case{"move", Tween::Move(thing, {20, 40, 5}, 1), y, 30, 40};
-        },
-        [&] {
-            return Case{"x", Tween::MoveX(ref, 0, 1), x, 10, 0};
-        },
-        [&] {
-            return Case{"x alone", Tween::MoveX(image, 10, 1), y, 40, 40};
-        },
-        [&] {
-            return Case{"world", Tween::MoveWorld(thing, {130, 0, 0}, 1), x, 20, 30};
-        },
-        [&] {
-            return Case{"world y", Tween::MoveWorldY(thing, 8, 1), y, 4, 8};
-        },
-        [&] {
-            return Case{"scale", Tween::Scale(thing, 3, 1), [&] { return thing->Scale().y; }, 2, 3};
-        },
-        [&] {
-            return Case{"scale x", Tween::ScaleX(thing, 1, 1), [&] { return thing->Scale().x; }, 2, 1};
-        },
-        [&] {
-            return Case{"group", Tween::Fade(thing, 0, 1), [&] { return image->alpha; }, 0.5f, 0};
-        },
-        [&] {
-            return Case{"colour", Tween::FadeColour(thing, 0, 1), [&] { return float(image->colour.a); }, 128, 0};
-        },
-        [&] {
-            return Case{"sprite", Tween::Fade(sprite, 0, 1), [&] { return sprite->object->shade.alpha; }, 0.5f, 0};
-        },
-        [&] {
-            return Case{"fill", Tween::Fill(image, 0, 1), [&] { return image->fillAmount; }, 0.5f, 0};
-        },
+        [&] { return Case{"move", Tween::Move(thing, {20, 40, 5}, 1), y, 30, 40}; },
+        [&] { return Case{"x", Tween::MoveX(ref, 0, 1), x, 10, 0}; },
+        [&] { return Case{"x alone", Tween::MoveX(image, 10, 1), y, 40, 40}; },
+        [&] { return Case{"world", Tween::MoveWorld(thing, {130, 0, 0}, 1), x, 20, 30}; },
+        [&] { return Case{"world y", Tween::MoveWorldY(thing, 8, 1), y, 4, 8}; },
+        [&] { return Case{"scale", Tween::Scale(thing, 3, 1), [&] { return thing->Scale().y; }, 2, 3}; },
+        [&] { return Case{"scale x", Tween::ScaleX(thing, 1, 1), [&] { return thing->Scale().x; }, 2, 1}; },
+        [&] { return Case{"group", Tween::Fade(thing, 0, 1), [&] { return image->alpha; }, 0.5f, 0}; },
+        [&] { return Case{"colour", Tween::FadeColour(thing, 0, 1), [&] { return float(image->colour.a); }, 128, 0}; },
+        [&] { return Case{"sprite", Tween::Fade(sprite, 0, 1), [&] { return sprite->object->shade.alpha; }, 0.5f, 0}; },
+        [&] { return Case{"fill", Tween::Fill(image, 0, 1), [&] { return image->fillAmount; }, 0.5f, 0}; },
     };
     for (auto& make : cases) {
         Case one = make();

@@ -41,7 +41,7 @@ TEST_F(InputFieldTest, CountsAndTakesBackWholeCharacters) {
         {"船é船", "ab船é"},       // of two and three bytes
         {"\b\b\bx", "ax"},        //
         {"\b\b\b\b", ""},         // more than there are
-        {"🚢a", "🚢a"},             // of four
+        {"🚢a", "🚢a"},           // of four
         {"\b\b船长\n?", "船长"},  // Enter ends it, what follows is lost
         {"more", "船长"},         //
     };

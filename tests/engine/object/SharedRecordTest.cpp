@@ -109,7 +109,8 @@ TEST_F(SharedRecordTest, TemplatesHoldAndNameThem) {
         <Wizard spell="Skill/Fire.asset" book="Skill/Fire;Skill/Ice">
           <effects><Freeze/></effects>
           <effects><Burn seconds="2"/></effects>
-        </Wizard>)xml")->Get<Wizard>();
+        </Wizard>)xml")
+                       ->Get<Wizard>();
     EXPECT_EQ(wizard->spell->id, "fire");
     ASSERT_EQ(wizard->book.size(), 2u);
     EXPECT_EQ(wizard->book[0], wizard->spell);
