@@ -121,7 +121,7 @@ TEST_F(BulletsTest, WallsStopWhatLooksForThem) {
 
 TEST_F(BulletsTest, FliesOnToWhereItsTargetWas) {
     Ref<BulletEntity> bullet = &Fire("Straight", far);
-    Ref<BulletEntity> second = &Fire("Ball", far);
+    Fire("Ball", far);
     far.mPosition = {0, 7};
     Run(0.5f);
     far.Destroy();
