@@ -7,6 +7,7 @@
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticShipData.h"
+#include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
 #include "model/RunningManager.h"
@@ -22,6 +23,14 @@ bool ShipBuildIsCanStartMark() {
     auto raised = std::ranges::count_if(UserModel::Instance().mShipBuildInfos,
                                         [](auto& cabin) { return cabin.second.buildStatus == TaskStatus::Pending; });
     return raised < Configs->GetIntDataById("MaxShipBuildPeddenCount");
+}
+
+bool ShipPartCanUp(const std::string& partID) {
+    auto& player = UserModel::Instance();
+    auto* owned = player.mNewShipPartInfos.Find(partID);
+    int level = owned ? owned->qualityLevel : 0;
+    auto* row = ShipPartUpLevel->IsMaxLevel(level) ? nullptr : ShipPartUpLevel->GetLevelData(level);
+    return row && player.PropCount(partID) >= row->Exp;
 }
 
 bool ShipBuildCanUpLv(ShipBuildType buildType) {

@@ -1,5 +1,5 @@
 #pragma once
-// What can be raised now: cabins, guns and the ship itself. And how much its hold takes.
+// What can be raised now: cabins, guns, parts and the ship itself. And how much its hold takes.
 
 #include "model/GunInfo.h"
 #include "model/ShipBuildInfo.h"
@@ -9,6 +9,7 @@ namespace GameFunction {
 bool ShipBuildIsCanStartMark();  // a place is free in the queue of buildings
 bool ShipBuildCanUpLv(ShipBuildType buildType);
 bool GunIsUp(int gunSlot, bool isShowTip);
+bool ShipPartCanUp(const std::string& partID);  // there are pieces enough
 
 // The next stage of the ship: its conditions alone, and with its price.
 bool ShipCanUpStage();

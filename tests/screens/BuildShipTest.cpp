@@ -76,6 +76,8 @@ TEST_F(BuildShipTest, AGrownShipWearsParts) {
     Player().mShipStage = StaticDataInterface::ShipData->GetMaxStage();
     Player().mProps["PartWhaleHead"] = 1000;
     Open({{"shipPart", true}});
+    EXPECT_TRUE(IsShown("BuildShipDialog/ShipHead/mCanRaiseObj"));
+    EXPECT_FALSE(IsShown("BuildShipDialog/ShipBody/mCanRaiseObj"));
     Tap("BuildShipDialog/ShipHead");
     Tap("BuildShipDialog/PartWhaleHead");  // it isn't the player's yet
     EXPECT_FALSE(Player().mNewWearShipPartInfos.contains(ShipPartType::ShipHead));

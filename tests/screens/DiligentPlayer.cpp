@@ -82,6 +82,8 @@ constexpr const char* kWork[] = {
     "CollectionBuildDialog/close",
     "QuickBuildDialog/UpLv",
     "BuildShipDialog/upgrade",
+    "BuildShipDialog/mCanRaiseObj",
+    "BuildShipDialog/mUpSignObj",
     "BuildShipDialog/raise",
     "GunDialog/upgrade",
     "MyHerosDialog/UpLv",

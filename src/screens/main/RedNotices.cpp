@@ -14,7 +14,6 @@
 #include "StaticData/StaticPreFunctionReward.h"
 #include "StaticData/StaticSevenDayTaskReward.h"
 #include "StaticData/StaticShipPart.h"
-#include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTask.h"
 #include "actions/Heroes.h"
 #include "core/Constant.h"
@@ -155,12 +154,7 @@ bool IsGunTechnologyRed() {
 }
 
 bool ShipPartUpIsRed() {
-    return std::ranges::any_of(ShipPart->GetAllOneSuitDatas(), [](auto* part) {
-        auto* owned = Player().mNewShipPartInfos.Find(part->PartID);
-        int level = owned ? owned->qualityLevel : 0;
-        auto* row = ShipPartUpLevel->IsMaxLevel(level) ? nullptr : ShipPartUpLevel->GetLevelData(level);
-        return row && Player().PropCount(part->PartID) >= row->Exp;
-    });
+    return std::ranges::any_of(ShipPart->GetAllOneSuitDatas(), [](auto* part) { return ShipPartCanUp(part->PartID); });
 }
 
 // --- The crew

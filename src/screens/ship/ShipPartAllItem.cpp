@@ -1,5 +1,7 @@
 #include "ShipPartAllItem.h"
 
+#include <algorithm>
+
 #include "StaticData/StaticShipPartSuit.h"
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
@@ -14,6 +16,7 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Power.h"
+#include "rules/Ship.h"
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
@@ -71,6 +74,8 @@ void ShipPartItem::Refresh() {
     mShipPartImg->SetActive(row);
     mQualityImg->SetActive(row);
     if (row) Show(*row, mShipPartImg, mQualityImg);
+    mCanRaiseObj->SetActive(std::ranges::any_of(ShipPart->GetAllShipPartInfoByShipPartType(int(mShipPartType)),
+                                                [](auto* part) { return GameFunction::ShipPartCanUp(part->PartID); }));
 }
 
 void ShipPartItem::SetLight(bool isShown) { mLightSignObj->SetActive(isShown); }
@@ -95,7 +100,7 @@ void ChooseShipPartItem::Refresh() {
     mLockMarkObj->SetActive(LevelOf(mShipPartId) == 0);
     int64_t pieces = UserModel::Instance().PropCount(mShipPartId), needed = PiecesFor(mShipPartId);
     bool isTop = IsTopLevel(mShipPartId);
-    mUpSignObj->SetActive(!isTop && pieces >= needed);
+    mUpSignObj->SetActive(GameFunction::ShipPartCanUp(mShipPartId));
     mSuiPianTxt->SetText(isTop ? std::to_string(pieces) : fmt::format("{}/{}", pieces, needed));
     mSuiPianFillImg->SetValue(isTop || needed <= 0 ? 1 : std::min(float(pieces) / float(needed), 1.f));
 }
@@ -164,7 +169,7 @@ void ShipPartAllItem::RefreshDownMsg() {
     int percent = ToInt(row->AttributeValue * 100 + 0.00001f);
     mChooseDesTxt->SetText(Utils::Replace(Translated(row->Des), "<0>", fmt::format("{}%", percent)));
     mUpLvTxt->SetText(Translated(LevelOf(part) > 0 ? "升级" : "解锁部件"));
-    mUpLvBtn->SetStyle(UserModel::Instance().PropCount(part) >= PiecesFor(part) ? "green" : "grey");
+    mUpLvBtn->SetStyle(GameFunction::ShipPartCanUp(part) ? "green" : "grey");
 }
 
 void ShipPartAllItem::RefreshUpUI() {

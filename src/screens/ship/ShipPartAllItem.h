@@ -20,12 +20,13 @@ class ShipPartItem : public Component {
     void SetLight(bool isShown);
     void ButtonClick();
 
-    FIELDS(mQualityImg, mShipPartImg, mEmptySignObj, mLightSignObj)
+    FIELDS(mQualityImg, mShipPartImg, mEmptySignObj, mLightSignObj, mCanRaiseObj)
     HANDLERS(ButtonClick)
 
   private:
     Ref<Image> mQualityImg, mShipPartImg;
     Ref<Object> mEmptySignObj, mLightSignObj;
+    Ref<Object> mCanRaiseObj;  // there are pieces enough for one of its parts
     ShipPartType mShipPartType{};
     Action<ShipPartType> mChooseStateAct1;
 };
