@@ -16,7 +16,7 @@ class PublisherServer {
     static constexpr char kSalt[] = "saltsalt12";
 
     std::string Url() const { return mServer.url.substr(0, mServer.url.size() - 1); }
-    const std::vector<std::string>& Requests() const { return mServer.requests; }
+    std::vector<std::string> Requests() const { return mServer.Requests(); }
     static std::string UserOf(const std::string& uid) { return "user-" + engine::Md5Hex(uid); }
     static Json BodyOf(const std::string& request) {
         return Json::parse(request.substr(request.find("\r\n\r\n") + 4), nullptr, false);

@@ -51,8 +51,12 @@ class WebServer {
                "\r\n\r\n" + body;
     }
 
+    std::vector<std::string> Requests() const {
+        std::lock_guard lock(mMutex);
+        return mRequests;
+    }
+
     std::string url;
-    std::vector<std::string> requests;  // read them once they have been answered
 
   private:
     void Serve(int client, const Answer& answer) {
@@ -66,7 +70,7 @@ class WebServer {
         for (ssize_t got; !isWhole() && (got = read(client, part, sizeof part)) > 0;) request.append(part, got);
         {
             std::lock_guard lock(mMutex);
-            requests.push_back(request);
+            mRequests.push_back(request);
         }
         std::string reply = answer(request);
         if (reply.empty()) {
@@ -78,7 +82,8 @@ class WebServer {
     }
 
     int mSocket;
-    std::mutex mMutex;
+    mutable std::mutex mMutex;
+    std::vector<std::string> mRequests;
     std::vector<int> mUnanswered;
     std::thread mThread;
 };

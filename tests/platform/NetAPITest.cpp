@@ -72,7 +72,7 @@ TEST_F(NetAPITest, EachCallIsAnsweredOnce) {
         call();
         WaitUntil([&] { return !notes.empty(); });
         EXPECT_EQ(notes, expected) << reply;
-        EXPECT_TRUE(server.requests.at(0).starts_with("POST /" + path + " "));
+        EXPECT_TRUE(server.Requests().at(0).starts_with("POST /" + path + " "));
     }
 }
 
@@ -86,7 +86,7 @@ TEST_F(NetAPITest, TheServersConfigurationGoesBeforeTheSettings) {
     ExpectError("HTTP 500");
     config.Init();
     WaitUntil([&] { return config.GetQQNum() == "456"; });
-    EXPECT_EQ(server.requests.size(), 3);
+    EXPECT_EQ(server.Requests().size(), 3);
     EXPECT_EQ(config.GetLotteryActiveTime(), "2023年11月14日-2023年11月15日");
 
     // Midnight and the last second themselves are outside.

@@ -151,7 +151,7 @@ TEST_F(SettingsTest, ALetterStaysUntilTheServerHasIt) {
     EXPECT_EQ(TextAt("AppraiseDialog/mLength"), "201/200");
     settings.NetEnable = true;
     EXPECT_FALSE(send());
-    EXPECT_TRUE(server.requests.empty());
+    EXPECT_TRUE(server.Requests().empty());
     write("\b");
     settings.NetEnable = false;
     EXPECT_FALSE(send());
@@ -162,8 +162,8 @@ TEST_F(SettingsTest, ALetterStaysUntilTheServerHasIt) {
         EXPECT_EQ(TextAt("AppraiseDialog/mLength"), "200/200");
     }
     EXPECT_TRUE(send());
-    ASSERT_EQ(server.requests.size(), 3);
-    auto& request = server.requests.back();
+    ASSERT_EQ(server.Requests().size(), 3);
+    auto request = server.Requests().back();
     EXPECT_TRUE(request.starts_with("POST /player/commitIssue "));
     EXPECT_NE(request.find("\"content\":\"" + std::string(200, 'a') + "\""), request.npos);
     EXPECT_NE(request.find("\"chapterId\":100101"), request.npos) << request;

@@ -25,11 +25,12 @@ TEST_F(HttpTest, SendsWhatItIsGiven) {
     WebServer server({"first", "second"});
     EXPECT_EQ(Ask({server.url + "a", "{}", {{"X-B", "2"}, {"X-Empty", ""}, {"X-A", "1"}}}).body, "first");
     EXPECT_EQ(Ask({server.url + "b"}).body, "second");
-    ASSERT_EQ(server.requests.size(), 2);
-    auto& post = server.requests[0];
+    auto requests = server.Requests();
+    ASSERT_EQ(requests.size(), 2);
+    auto& post = requests[0];
     EXPECT_TRUE(post.starts_with("POST /a ") && post.ends_with("\r\n\r\n{}")) << post;
     EXPECT_NE(post.find("\r\nX-B: 2\r\nX-Empty:\r\nX-A: 1\r\n"), post.npos) << post;
-    EXPECT_TRUE(server.requests[1].starts_with("GET /b "));
+    EXPECT_TRUE(requests[1].starts_with("GET /b "));
 }
 
 TEST_F(HttpTest, WhateverTheServerDoesThereIsAnAnswer) {
@@ -51,7 +52,7 @@ TEST_F(HttpTest, WhateverTheServerDoesThereIsAnAnswer) {
         HttpAnswer answer = Ask(request);
         EXPECT_EQ(answer.code, code) << reply.substr(0, 50);
         EXPECT_FALSE(answer.failure.empty());
-        EXPECT_EQ(server.requests.size(), 1);
+        EXPECT_EQ(server.Requests().size(), 1);
     }
     EXPECT_EQ(Ask({"http://127.0.0.1:1/"}).code, 0);
     EXPECT_EQ(Ask({"file:///etc/hostname"}).body, "");
