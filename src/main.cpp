@@ -77,3 +77,9 @@ int main(int count, char* arguments[]) {
     if (!temporary.empty()) std::filesystem::remove_all(temporary);
     return good ? 0 : 1;
 }
+
+#ifdef __IPHONEOS__
+// There SDL_main.h has renamed the function above: UIKit wants to be started first.
+#undef main
+int main(int count, char* arguments[]) { return SDL_UIKitRunApp(count, arguments, SDL_main); }
+#endif

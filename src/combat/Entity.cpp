@@ -67,11 +67,12 @@ bool Entity::TasksRun() const { return !mIsDestroying && !mIsResting && !mMaster
 // --- Components
 
 void Entity::Attach(std::unique_ptr<Component> component) {
-    auto& type = typeid(*component);
+    auto& added = *component;
+    auto& type = typeid(added);
     for (auto* other : mComponents)
         if (typeid(*other) == type) throw std::logic_error(std::string("an entity has two of ") + type.name());
-    component->mEntity = this;
-    mComponents.push_back(component.get());
+    added.mEntity = this;
+    mComponents.push_back(&added);
     mMaster->mAllComponents.push_back(std::move(component));
 }
 

@@ -88,8 +88,8 @@ TEST_F(OutsideSdksTest, EachFullCentIsReportedOnceMore) {
     PlayerPrefsEx::PreferenceStore().Set("local_revenue_cache", std::string("nan"));
     const char* expected[] = {"Ad_Impression_Revenue currency=USD value=0.004",
                               "Ad_Impression_Revenue currency=USD value=0.004",
-                              "Ad_Impression_Revenue currency=USD value=0.004|"
-                              "Total_Ads_Revenue_001 currency=USD value=0.012",
+                              ("Ad_Impression_Revenue currency=USD value=0.004|"
+                               "Total_Ads_Revenue_001 currency=USD value=0.012"),
                               "Ad_Impression_Revenue currency=USD value=0.004"};
     for (auto* one : expected) {
         KavoFirebase::Instance().adsRevenueEvent(0.004);

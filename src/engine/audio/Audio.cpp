@@ -30,7 +30,7 @@ struct Audio::Device {
     const AudioSource* streamVoice = nullptr;
 
     bool Open() {
-        SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient");  // a muted iPhone stays silent
+        SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "AVAudioSessionCategoryAmbient");  // a muted iPhone stays silent
         return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
                Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) == 0 &&
                Mix_AllocateChannels(int(voices.size())) > 0;

@@ -101,6 +101,7 @@ void ReadSystemEvents(Window& window) {
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
             case SDL_FINGERUP: {
+                if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) break;  // on phones the mouse also comes as a touch
                 int finger = int(event.tfinger.fingerId) + 1;
                 Vec2 at = engine.windowSize * Vec2{event.tfinger.x, event.tfinger.y};
                 if (event.type == SDL_FINGERDOWN)
