@@ -11,10 +11,10 @@ std::string StaticShipPartSuit::GetShipPartSuitDataDes(std::string_view suitID, 
     if (current == values.size()) current = 0;
 
     std::string text = Translated(suit->Des);
-    auto parts = Utils::ParseStrings(text, ':');
-    if (parts.size() < 2) return text;
-    std::erase_if(parts[1], [](char c) { return c == '(' || c == ')'; });
-    auto steps = Utils::ParseStrings(parts[1], '/');
-    if (current < steps.size()) steps[current] = "<color=#0cb608>" + steps[current] + "</color>";
-    return fmt::format("{}:({})", parts[0], fmt::join(steps, "/"));
+    size_t from = text.find('(', text.find(':'));
+    for (; current > 0 && from != text.npos; --current) from = text.find('/', from + 1);
+    size_t to = from == text.npos ? from : text.find_first_of("/)", from + 1);
+    if (to == text.npos) return text;
+    return text.substr(0, from + 1) + "<color=#0cb608>" + text.substr(from + 1, to - from - 1) + "</color>" +
+           text.substr(to);
 }

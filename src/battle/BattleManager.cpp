@@ -101,6 +101,8 @@ void BattleManager::BattleHierarchyUpdate() {
     float shipY = mBattleShipObjectData->mPos.y;
     for (auto& object : mBattleObjectList) {
         auto layer = object->mBattleObjectHierarchyType;
+        // Beyond the ship the water's surface lies behind those who swim there, and they behind her masts.
+        float surface = object->mPos.y > shipY ? 1.f : 0.f;
         float offset = 0;
         switch (object->mBaseType) {
             case BattleBaseObjectType::UNIT: {
@@ -108,16 +110,16 @@ void BattleManager::BattleHierarchyUpdate() {
                 offset = -5;
                 // Enemies pass before the ship below her, and behind her above.
                 auto& unit = static_cast<BattleUnitObjectData&>(*object);
-                if (unit.mCampType == BattleObjectCampType::ENEMY && !unit.mIsComing && unit.mPos.y != shipY)
-                    unit.mAdditionalPosZ = unit.mPos.y < shipY ? -6.5f : 1.5f;
+                if (unit.mCampType == BattleObjectCampType::ENEMY && unit.mPos.y != shipY)
+                    unit.mAdditionalPosZ = unit.mPos.y < shipY ? -6.5f : 5.5f;
                 break;
             }
             case BattleBaseObjectType::BULLET:
-                offset = layer == BOTTOM_LAYER ? 0.f : layer == COMMON_UNIT ? -5.f : -20.f;
+                offset = layer == BOTTOM_LAYER ? surface : layer == COMMON_UNIT ? -5.f : -20.f;
                 break;
             case BattleBaseObjectType::EFFECT:
                 if (layer == TOP_LAYER) continue;
-                offset = layer == BOTTOM_LAYER ? 0.f : layer == COMMON_UNIT ? -5.f : -22.f;
+                offset = layer == BOTTOM_LAYER ? surface : layer == COMMON_UNIT ? -5.f : -22.f;
                 break;
             case BattleBaseObjectType::PARTICLE:
                 offset = -22;

@@ -79,9 +79,10 @@ void BattleManager::DealAttributeBuffEffect(const std::vector<UnitPtr>& targets,
         } else {
             target->ChangeAbility(buff.mAttributeType, value);
         }
-        if (buff.mEffectRes)
-            BattleScene::Instance().ShowEffect(buff.mEffectRes, target->mPos, 0, buff.mEffectResScale,
-                                               {.appearDelay = buff.mEffectResTimer});
+        if (!buff.mEffectRes || target->mIsHide) continue;  // such as the place of a gun that isn't there yet
+        BattleScene::EffectOptions options{.appearDelay = buff.mEffectResTimer};
+        if (buff.mIsBuff) options.time = std::max(options.time, buff.mDuration);
+        BattleScene::Instance().ShowEffect(buff.mEffectRes, target->mPos, 0, buff.mEffectResScale, options);
     }
 }
 

@@ -53,7 +53,7 @@ void StartPlayFunctionDayAds(FunctionDayAdsType adsType, const std::string& adPo
     if (!ApiHelper::PropsIsEnough(Constant::Diamond_ID, -cost, true)) return cancleCallBack();
     dialogs.AddPopDialog(Utils::Replace(Translated(row->PromptDescription), "<Price>", std::to_string(cost)),
                          Always([=] {
-                             if (!ApiHelper::CostProps({Constant::Diamond_ID}, {cost}, PropChannelType::None))
+                             if (!ApiHelper::CostProps(Constant::Diamond_ID, cost, PropChannelType::None))
                                  return cancleCallBack();
                              CountUse(adsType);
                              okCallBack();

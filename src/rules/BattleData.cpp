@@ -19,7 +19,8 @@ using enum AttributeType;
 float Ship(AttributeType type) { return RunningManager::Instance().GetShipAttribute(type); }
 
 AttributeMap ShipAttributes() {
-    AttributeMap attributes = {{MaxHp, Ship(MaxHp)}, {Hp, Ship(MaxHp)}};  // every fight starts with a sound hull
+    // Every fight starts with a sound hull, and without what was held over it in the last one.
+    AttributeMap attributes = {{MaxHp, Ship(MaxHp)}, {Hp, Ship(MaxHp)}, {CurArmor, 0}};
     for (auto type : {RecoveHP, AvoidInjury, MaxMp, StartMP, RecoveMP, ClickGunPower, CarryGunPower})
         attributes.Add(type, Ship(type));
     attributes.Add(CommonDamageReduce, Ship(AvoidInjury));

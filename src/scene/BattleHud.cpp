@@ -109,7 +109,8 @@ void BattleHud::StartFight(const std::vector<BattleCrewObjectData*>& aces) {
     auto& session = BattleManager::Instance();
     InitBattleUi();
     mBossDataObject->SetActive(false);
-    mShownWave = 0;
+    mShownWave = mShownArmor = 0;
+    mArmorObject->SetActive(false);
     mHpTrail.shown = session.mBattleShipObjectData->Ability(Hp);
     for (size_t i = 0; i < mBattleSuperSkillComponentList.size(); ++i) {
         auto& control = *mBattleSuperSkillComponentList[i];
@@ -173,6 +174,7 @@ void BattleHud::UpdatePlayer(float time) {
     mTextPlayerHp->SetText(OutOf(ToLong(hp), ToLong(most)));
     mHpPaintTimer = std::fmod(mHpPaintTimer + time, 0.2f);
     mPlayerHp->alpha = hp <= kLowHp * most && mHpPaintTimer < 0.1f ? 0.f : 1.f;
+    UpdateArmor(int(ship.Ability(CurArmor)));
     int level = UserModel::Instance().mUnlcokLevelID;
     mSuperSkillTipsObject->SetActive(level >= kTipsFrom && level <= kTipsUntil &&
                                      std::ranges::any_of(mBattleSuperSkillComponentList, [](auto& control) {
@@ -180,6 +182,19 @@ void BattleHud::UpdatePlayer(float time) {
                                      }));
     mBattleAutoObject->SetActive(session.mIsAutoFight);
     mBattleSpeedObject2->SetActive(session.mIsFastFight);
+}
+
+void BattleHud::UpdateArmor(int hits) {
+    if (std::exchange(mShownArmor, hits) == hits) return;
+    Tween::KillAll(mArmorObject);
+    if (hits > 0) {
+        mArmorObject->SetActive(true);
+        mTextArmor->SetText(fmt::format("x{}", hits));
+        return Pop(mArmorObject);
+    }
+    Tween::Scale(mArmorObject, 0, 0.3f).SetEase(Ease::InBack).OnComplete(On(this, [this] {
+        mArmorObject->SetActive(false);
+    }));
 }
 
 void BattleHud::ShowBossData() {

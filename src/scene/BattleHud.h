@@ -24,6 +24,8 @@ class BattleHud : public CustomBehaviour {
     Ref<Text> mTextChapterName, mTextPlayerShipName;
     Ref<Slider> mPlayerHp, mPlayerHpTrail;
     Ref<Text> mTextPlayerHp, mTextWaveNum;
+    Ref<Object> mArmorObject;  // the umbrella over the ship, and how many hits it will still take
+    Ref<Text> mTextArmor;
     Ref<Object> mSuperSkillTipsObject;
     Ref<Object> mBossDataObject, mObjectTimeNum;
     Ref<Image> mImageBossHead;
@@ -36,11 +38,11 @@ class BattleHud : public CustomBehaviour {
     Ref<Text> mTextSalvageTime;
     std::vector<Ref<BattleSuperSkillComponent>> mBattleSuperSkillComponentList;
     FIELDS(mObjectBattleUpUi, mObjectBattleDownUi, mObjectChapterName, mTextChapterName, mTextPlayerShipName, mPlayerHp,
-           mPlayerHpTrail, mTextPlayerHp, mTextWaveNum, mSuperSkillTipsObject, mBossDataObject, mObjectTimeNum,
-           mImageBossHead, mTextBossName, mTextBossHp, mTextTimeNum, mTextDamageState, mBossHp, mBossHpTrail,
-           mSkeletonAnimatorBox, mBattleAutoObject, mBattleAutoLockObject, mBattleSpeedObject2, mBattleSpeedLockObject,
-           mBattleSkip, mBattleSkipUnlock, mObjectBattleExit, mObjectSalvageTime, mTextSalvageTime,
-           mBattleSuperSkillComponentList)
+           mPlayerHpTrail, mTextPlayerHp, mTextWaveNum, mArmorObject, mTextArmor, mSuperSkillTipsObject,
+           mBossDataObject, mObjectTimeNum, mImageBossHead, mTextBossName, mTextBossHp, mTextTimeNum, mTextDamageState,
+           mBossHp, mBossHpTrail, mSkeletonAnimatorBox, mBattleAutoObject, mBattleAutoLockObject, mBattleSpeedObject2,
+           mBattleSpeedLockObject, mBattleSkip, mBattleSkipUnlock, mObjectBattleExit, mObjectSalvageTime,
+           mTextSalvageTime, mBattleSuperSkillComponentList)
 
   private:
     // A bar whose end follows the value slowly.
@@ -49,10 +51,12 @@ class BattleHud : public CustomBehaviour {
         float Follow(float value, float most, float time);
     };
     void UpdatePlayer(float time);
+    void UpdateArmor(int hits);
     void UpdateBossData(float time);
 
     Trail mHpTrail, mBossTrail;
     float mHpPaintTimer = 0;
     int mBossState = 0;
     int mShownWave = 0;
+    int mShownArmor = 0;
 };

@@ -61,12 +61,14 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
         float appearDelay = 0;
         BattleObjectDirectionType direction = BattleObjectDirectionType::RIGHT;
     };
-    void ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale,
-                    const EffectOptions& options);
+    BattleBaseObjectUnit* ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale,
+                                     const EffectOptions& options);
     void ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale) {
         ShowEffect(effect, pos, angle, scale, {});
     }
     void ShowEffect(const std::string& name, Vec2 pos);
+    // The effect, drawn one unit long to the right, reaches from one place to the other.
+    void ShowLine(const std::shared_ptr<const Prefab>& effect, Vec2 from, Vec2 to);
 
     // Its motion is its maker's. Null when there is no such template.
     std::shared_ptr<BattleParticleObjectData> CreateParticleUnit(const std::string& name, Vec2 pos, float scale);

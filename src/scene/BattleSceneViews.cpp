@@ -87,8 +87,8 @@ bool BattleScene::ChangeModel(BattleUnitObjectData& unit, const std::string& tem
 
 // --- Effects
 
-void BattleScene::ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle, float scale,
-                             const EffectOptions& options) {
+BattleBaseObjectUnit* BattleScene::ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 pos, float angle,
+                                              float scale, const EffectOptions& options) {
     auto data = std::make_shared<BattleEffectObjectData>();
     data->mCampType = BattleObjectCampType::NONE;
     data->mPos = Vec3(pos);
@@ -97,12 +97,17 @@ void BattleScene::ShowEffect(const std::shared_ptr<const Prefab>& effect, Vec2 p
     data->mAppearDelayTimer = options.appearDelay;
     data->mCurDirection = options.direction;
     BattleManager::Instance().AddBattleObjectData(data);
-    AddPooledView(std::make_unique<BattleBaseObjectUnit>(), data, effect, scale, options.appearDelay)
-        ->SetRotation(angle);
+    auto* view = AddPooledView(std::make_unique<BattleBaseObjectUnit>(), data, effect, scale, options.appearDelay);
+    view->SetRotation(angle);
+    return view;
 }
 
 void BattleScene::ShowEffect(const std::string& name, Vec2 pos) {
     if (auto prefab = LoadTemplate(name)) ShowEffect(prefab, pos, 0, 1);
+}
+
+void BattleScene::ShowLine(const std::shared_ptr<const Prefab>& effect, Vec2 from, Vec2 to) {
+    ShowEffect(effect, from, Heading(from, to), 1, {.time = 1})->mObj->SetScale({Distance(from, to), 1, 1});
 }
 
 std::shared_ptr<BattleParticleObjectData> BattleScene::CreateParticleUnit(const std::string& name, Vec2 pos,

@@ -5,10 +5,14 @@
 #include "scene/BattleScene.h"
 
 namespace {
+
+constexpr float kShake = 0.1f;
+
 std::unordered_map<std::type_index, MakeSkillExecution>& Players() {
     static std::unordered_map<std::type_index, MakeSkillExecution> players;
     return players;
 }
+
 }  // namespace
 
 void RegisterSkillExecution(std::type_index config, MakeSkillExecution make) { Players().emplace(config, make); }
@@ -60,6 +64,7 @@ void BattleSkillExecution::PlayAction(const std::string& name) {
 void BattleSkillExecution::UpdateSelfEffect() {
     auto& config = *mSkillConfig;
     if (mSkillTimer < config.mSelfEffectTime || std::exchange(mIsAlreadySelfEffect, true)) return;
+    if (config.mShakeTime > 0) BattleScene::Instance().StartShake(config.mShakeTime, kShake);
     auto& target = mCreater->mCurLockOnTarget;
     bool isBelow = config.mSelfEffectResDown && target && target->mPos.y < mCreater->mPos.y;
     auto& effect = isBelow ? config.mSelfEffectResDown : config.mSelfEffectRes;

@@ -1,6 +1,7 @@
 // Do the fights go as docs/data/balance.md promises? A Captain plays through the story, and with what is owned
 // when it is enough for a fight, it is really fought. tools/fights prints how any of them go.
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <list>
@@ -102,10 +103,14 @@ TEST(BalanceTest, DISABLED_Table) {
     auto* asked = std::getenv("FIGHTS");
     for (auto text : Split(asked ? asked : "", ' '))
         if (int id; ParseText(text, id)) fights.push_back(id);
+    // Whoever wins the last fight at once never gets ready for the hardest trial.
+    auto isReached = [&](int id) {
+        return std::ranges::all_of(voyages, [=](auto& voyage) { return voyage.ready.contains(id); });
+    };
     if (fights.empty())
-        for (auto& [id, eve] : voyages.front().ready) fights.push_back(id);
-
-    for (int id : fights) ASSERT_TRUE(voyages.front().ready.contains(id)) << "there is no fight " << id;
+        for (auto& [id, eve] : voyages.front().ready)
+            if (isReached(id)) fights.push_back(id);
+    for (int id : fights) ASSERT_TRUE(isReached(id)) << "there is no fight " << id << " that everybody reaches";
 
     fmt::print("| fight | ready | too early | power | minute |\n|---|---|---|---|---|\n");
     for (int id : fights) {

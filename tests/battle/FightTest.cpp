@@ -5,10 +5,12 @@
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
+#include "battle/unit/BattleHurtData.h"
 #include "engine/object/Object.h"
 #include "scene/BattleHud.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
+#include "ui/HeroUISkeletonCtr.h"
 #include "ui/PopComponent.h"
 
 namespace {
@@ -104,6 +106,42 @@ TEST_F(FightTest, APortraitGlowsWhileATapWouldDoSomething) {
     EXPECT_FALSE(portrait.IsReady());
     portrait.AutoSkill();
     EXPECT_EQ(sailor.mAceSkill->mCooldownTime, 0);
+}
+
+TEST_F(FightTest, AnUmbrellaStaysInSightUntilItsHitsHaveCome) {
+    SetSail();
+    StartFight(100101);
+    Run(6);
+    Session().mBattleShipObjectData->SetAbility(AttributeType::CurArmor, 2);
+    for (int i = 0; i < 2; ++i) {
+        Run(0.5f);
+        EXPECT_TRUE(IsShown("mArmorObject"));
+        BattleHurtData hit;
+        Session().mBattleShipObjectData->Onhurt(hit);
+    }
+    Run(0.5f);
+    EXPECT_FALSE(IsShown("mArmorObject"));
+}
+
+TEST_F(FightTest, TheResultShowsThoseWhoFought) {
+    SetSail();
+    for (bool isLost : {false, true}) {
+        StartFight(100101);
+        auto& sailors = Session().mCurBattleChapterData.heroDataInfos;
+        ASSERT_EQ(sailors.size(), 1);
+        sailors.begin()->second.heroID = "Hero1012_1";
+        Run(6);
+        Session().GameFinish(isLost);
+        Run(0.1f);
+        std::vector<std::shared_ptr<const RigData>> shown;
+        for (auto* place : Game::Find("ChapterEndDialog")->GetAllBelow<HeroUISkeletonCtr>())
+            if (place->object->IsActiveInTree()) shown.push_back(place->object->GetBelow<Rig>()->GetRig());
+        ASSERT_EQ(shown.size(), 1);
+        EXPECT_EQ(shown[0], LoadAsset<RigData>("figures/crew1012"));
+        DialogManager::Instance().DestroyAllDialog();
+        BattleScene::Instance().LeaveFight();
+        Run(1);
+    }
 }
 
 TEST_F(FightTest, TheLastWaveOfATrialBringsItsBossAndEndsWithHim) {

@@ -447,12 +447,8 @@ void Captain::RunFleetShip(int place, const FleetSlotInfo& ship) {
     auto price = Price(row.UseGoodsIDs, row.UseGoodsCounts);
     if (price[Constant::Pinion] * 3 <= Props(Constant::Pinion)) Try({price}, FleetStartUpLevelSlot, place);
     if (ship.level == 0) return;
-    // There are more ships than sailors: one of each kind gets a leader, of the workers the one that makes gears.
-    bool isCommon = FleetShipKind(row.BuildType) == FleetShipKind::Work && row.Parameter1 != Constant::Pinion;
-    bool isFirst = !isCommon && std::ranges::none_of(User().mFleetSlotInfos, [&](auto& other) {
-        return other.second.heroUId != 0 && GameFunction::GetFleetSlotRow(other.first)->BuildType == row.BuildType;
-    });
-    if (int64_t leader = isFirst ? SpareSailor() : 0) {
+    bool isLeaderless = ship.heroUId == 0 && Data::FleetBuild->FleetBuildIsCanOnWar(place);
+    if (int64_t leader = isLeaderless ? SpareSailor() : 0) {
         Try({}, ShipBuildOffWarHero, leader);
         Try({}, FleetSlotOnWarHero, place, leader);
     }

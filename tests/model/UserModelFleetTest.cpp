@@ -47,6 +47,7 @@ TEST_F(UserModelFleetTest, ANewSearchKeepsTheIslandThatAShipIsOnItsWayTo) {
     EXPECT_EQ(Slot(kScout).reconnaissanceIslands.size(), found.size() + 1);
     EXPECT_EQ(Slot(kScout).reconnaissanceIslands.at(position), land);
     EXPECT_TRUE(User().FleetStartReconnaissance(kScout).empty()) << "nobody is ready to search";
+    EXPECT_GT(Slot(kScout).produceDownTime, 0) << "the next search takes its time";
 
     User().FleetSkipDispatchDownTime(kTransport, time);
     EXPECT_EQ(Slot(kTransport).dispatchInfo->dispatchStatus, FleetShipStatus::Complete);

@@ -77,7 +77,8 @@ TEST_F(FleetAtSeaTest, AllThatIsBuiltSailsAlong) {
 
 // Each ship shows by a sign what is to be done on her.
 TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
-    EnterWithFleet({kGold, kScout, kTransport, kResearch, kWorkshop, kTrade, kRecruit, kAlchemy, kVault, kOverseer});
+    EnterWithFleet(
+        {kGold, kWood, kScout, kTransport, kResearch, kWorkshop, kTrade, kRecruit, kAlchemy, kVault, kOverseer});
     enum Side { Left, Right };
     struct {
         int slot;
@@ -90,6 +91,7 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
         {kGold, nullptr, Right, ""},
         {kGold, [](auto& s) { s.produceCount = 20000; }, Right, "img_jdqp_7"},
         {kGold, nullptr, Left, ""},
+        {kWood, nullptr, Left, "sign-busy"},  // she sails by herself
         {kScout, [](auto& s) { s.heroUId = 901, s.produceCount = 0; }, Left, "sign-busy"},
         {kScout, [](auto& s) { s.produceCount = 1; }, Left, "img_jdqp_8"},
         {kTransport, nullptr, Left, "img_jdqp_5"},

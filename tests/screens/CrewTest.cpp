@@ -64,7 +64,7 @@ TEST_F(CrewTest, ASailorRisesForWhatTheButtonSays) {
                  {1, 1, 39, 1, 39, ""},
                  {6, 1, 999, 6, 999, "Clear chapter 1 to upgrade"},
                  {6, 2, 100, 7, 0, ""},
-                 {19, 3, 820, 20, 0, "Clear chapter 3 to upgrade"},
+                 {19, 3, 695, 20, 0, "Clear chapter 3 to upgrade"},
                  {34, 5, 99999, 34, 99999, "Highest level"}};
     for (auto& one : cases) {
         SCOPED_TRACE(fmt::format("level {} with {} food", one.level, one.food));

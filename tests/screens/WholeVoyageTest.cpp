@@ -14,10 +14,15 @@
 #include <set>
 
 #include "DiligentPlayer.h"
+#include "StaticData/StaticSailEventLevel.h"
 #include "battle/BattleManager.h"
 #include "battle/Voyage.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "core/Utils/Parse.h"
 #include "engine/store/Archive.h"
 #include "model/RunningManager.h"
+#include "rules/BattleData.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 using nlohmann::json;
@@ -28,6 +33,12 @@ namespace {
 constexpr int kSeas = 5;
 constexpr float kStretch = 8, kHour = 60;  // minutes
 
+fs::path RecordOf(int sea) {
+    auto* asked = std::getenv("WHOLE_VOYAGE");
+    fs::path folder = asked ? fs::path(asked) : fs::path(__FILE__).parent_path() / "voyage";
+    return folder / fmt::format("sea{}.json", sea);
+}
+
 class WholeVoyage : public DiligentPlayer, public testing::WithParamInterface<int> {
   protected:
     WholeVoyage();
@@ -36,10 +47,9 @@ class WholeVoyage : public DiligentPlayer, public testing::WithParamInterface<in
     void PlayToTheEnd();
 
     const int mSea = GetParam();
-    const char* const mAsked = std::getenv("WHOLE_VOYAGE");
+    const bool mIsWhole = std::getenv("WHOLE_VOYAGE");
 
   private:
-    fs::path RecordOf(int sea) const;
     bool IsThrough() const;
     void Watch();
     void TellPace() const;
@@ -52,11 +62,6 @@ class WholeVoyage : public DiligentPlayer, public testing::WithParamInterface<in
 WholeVoyage::WholeVoyage() {
     mIsThorough = true;
     if (auto* luck = std::getenv("WHOLE_VOYAGE_LUCK")) seed = unsigned(std::stoul(luck));
-}
-
-fs::path WholeVoyage::RecordOf(int sea) const {
-    fs::path folder = mAsked ? fs::path(mAsked) : fs::path(__FILE__).parent_path() / "voyage";
-    return folder / fmt::format("sea{}.json", sea);
 }
 
 // Everything in the old record that the new one doesn't know.
@@ -154,12 +159,43 @@ void WholeVoyage::PlayToTheEnd() {
 TEST_P(WholeVoyage, Sea) {
     Begin();
     if (HasFatalFailure()) return;
-    if (mAsked && mSea <= kSeas)
+    if (mIsWhole && mSea <= kSeas)
         PlayToTheEnd();
     else
         PlayStretch();
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, WholeVoyage, testing::Range(1, kSeas + 2));
+
+// An ambush doesn't tell how strong it is: whoever has just reached a sea wins each of them.
+class Ambushes : public DiligentPlayer, public testing::WithParamInterface<int> {};
+
+TEST_P(Ambushes, AreWonOnArrival) {
+    std::vector<int> fights;
+    for (size_t i = 0; i == 0 || i < fights.size(); ++i) {
+        ContinueFrom(RecordOf(GetParam()));
+        ASSERT_FALSE(HasFatalFailure());
+        EnterGame();
+        GoHome();
+        auto* row = StaticDataInterface::SailEventLevel->Find(GetParam());
+        ASSERT_TRUE(row);
+        fights = Utils::ParseIntStrings(row->BattleLevelID + ";" + row->EliteBattleLevelID, ';');
+        SCOPED_TRACE(fights[i]);
+        auto& session = BattleManager::Instance();
+        session.mIsAutoFight = true;  // sailors use their skills as soon as they can
+        session.mCurBattleChapterData = GameFunction::GetBattleData(fights[i], BattleType::Challenge);
+        BattleScene::Instance().StartFight();
+        float hull = 1;
+        for (int step = 0; step < 800 && !IsShown("ChapterEndDialog"); ++step) {
+            Run(0.25f);
+            auto& ship = *session.mBattleShipObjectData;
+            hull = std::min(hull, ship.Ability(AttributeType::Hp) / ship.Ability(AttributeType::MaxHp));
+        }
+        EXPECT_TRUE(IsShown("ChapterEndDialog/OneReward"));
+        EXPECT_GT(hull, 0.1f) << "too close";
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, Ambushes, testing::Range(2, kSeas + 1));
 
 }  // namespace

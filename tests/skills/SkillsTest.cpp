@@ -4,6 +4,8 @@
 #include <set>
 
 #include "battle/OpenSeaTest.h"
+#include "battle/ship/BattleTurretObjectData.h"
+#include "battle/unit/BattleHurtData.h"
 #include "engine/assets/Asset.h"
 
 using enum AttributeType;
@@ -47,6 +49,9 @@ constexpr PlayerSkill kPlayerSkills[] = {
     {"hero_hammer_fall", {true, true}, 140, 140, Stunned},
     {"hero_star_fall", {true, true}, 100, 300},
     {"hero_sky_bloom", {true, true, true}, 210, 300},
+    {"hero_whirlpool", {true, true, true}, 165, 165},
+    {"hero_gull_escort", {true, true}, 80, 144},
+    {"hero_nine_bolts", {true, true, true, true}, 280, 280},
     {"CommonShoot", {true}, 1, 1},
 };
 
@@ -63,6 +68,8 @@ constexpr EnemySkill kEnemySkills[] = {
     {"enemy_lava", 5, 1},        {"enemy_cannon", 5, 1},    {"enemy_slam", 1.4f, 1}, {"enemy_blast", 1.4f, 1},
     {"boss_ink", 5, 1.6f},       {"boss_arms", 5, 2.4f},    {"boss_keg", 5, 2.4f},   {"boss_guns", 5, 2},
 };
+
+constexpr const char* kHelp[] = {"hero_mend", "hero_open_umbrella", "hero_war_beat"};
 
 class SkillsTest : public OpenSeaTest {
   protected:
@@ -122,8 +129,38 @@ TEST_F(SkillsTest, OfEnemies) {
     }
 }
 
+TEST_F(SkillsTest, ForTheShip) {
+    auto sailor = PutFriend({0, 1.5f});
+    auto help = [&](const char* skill) {
+        Cast(*sailor, skill, Session().mBattleShipObjectData);
+        Run(1);
+    };
+    auto cost = [] {
+        BattleHurtData hit;
+        hit.mDamage = 100;
+        float before = Ship().Ability(Hp);
+        Ship().Onhurt(hit);
+        return before - Ship().Ability(Hp);
+    };
+    Ship().mAttributeComponent.SetAll({{MaxHp, 1000}, {Hp, 900}, {CommonDamageReduce, 0}});
+    sailor->SetAbility(HealingPower, 2);
+    help("hero_mend");
+    EXPECT_EQ(Ship().Ability(Hp), 980);
+
+    help("hero_open_umbrella");
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(cost(), 1);
+    EXPECT_EQ(cost(), 100);
+
+    auto& gun = *Session().GetTurretDataBySlot(1);
+    gun.SetAbility(Attack, 100);
+    help("hero_war_beat");
+    EXPECT_FLOAT_EQ(gun.Ability(Attack), 130);
+    Run(5);
+    EXPECT_FLOAT_EQ(gun.Ability(Attack), 100);
+}
+
 TEST_F(SkillsTest, AreAllHere) {
-    std::set<std::string> tested;
+    std::set<std::string> tested(std::begin(kHelp), std::end(kHelp));
     for (auto& skill : kPlayerSkills) tested.insert(skill.id);
     for (auto& skill : kEnemySkills) tested.insert(skill.id);
     for (auto& path : ContentBelow("Common/Data/Skill")) {

@@ -137,6 +137,10 @@ void BattleBulletObjectData::AttackEnemy(BattleUnitObjectData& enemy, float rang
         return;
     bool endsByHits =
         config.mBulletDamageType != BulletDamageType::Delay && config.mBulletDamageType != BulletDamageType::Interval;
+    if (config.mHitLineRes) {
+        SetPosWithOutZ(enemy.BodyPos());  // the next line begins here
+        BattleScene::Instance().ShowLine(config.mHitLineRes, mCreater->mPos, mPos);
+    }
     if (endsByHits) Boom(mPos);
     if (config.mBulletDamageType == BulletDamageType::Interval) Boom(enemy.BodyPos());
 

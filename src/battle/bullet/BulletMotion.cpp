@@ -100,6 +100,8 @@ void BattleBulletObjectData::UpdateSurround(float time) {
         place = place + Along(own, config.mSelfSurroundRange);
         mSelfRotationDir = own - 90;
     }
+    if (!config.mIsResRotate && time > 0)
+        mCurDirection = place.x < mPos.x ? BattleObjectDirectionType::LEFT : BattleObjectDirectionType::RIGHT;
     SetPosWithOutZ(place);
 }
 

@@ -21,6 +21,7 @@ ENUM_NAMES(TriggerBulletsType, None, Immediately, Delay, Interval, Hit)
 struct CommonBulletConfig {
     // --- Looks. What is missing here is that of the skill.
     std::shared_ptr<const Prefab> mBulletRes, mBoomRes;
+    std::shared_ptr<const Prefab> mHitLineRes;  // from where it came to whom it hits; one unit long, to the right
     float mBulletScale = 1, mBoomScale = 1;
     BattleObjectHierarchyType mBattleObjectHierarchyType = BattleObjectHierarchyType::DEFAULT;
     bool mIsResRotate = true;  // points where it flies
@@ -85,8 +86,8 @@ struct CommonBulletConfig {
     float mTriggerBulletsIntervalTime = 0, mTriggerBulletsProbability = 0;
     std::vector<CommonBulletConfig> mBullets;
 
-    FIELDS(mBulletRes, mBoomRes, mBulletScale, mBoomScale, mBattleObjectHierarchyType, mIsResRotate, mDelayTime,
-           mIsFixX, mIsFixY, mOffsetX, mOffsetY, mOffsetXRange, mOffsetYRange, mStartDir, mIsRandomStartDir,
+    FIELDS(mBulletRes, mBoomRes, mHitLineRes, mBulletScale, mBoomScale, mBattleObjectHierarchyType, mIsResRotate,
+           mDelayTime, mIsFixX, mIsFixY, mOffsetX, mOffsetY, mOffsetXRange, mOffsetYRange, mStartDir, mIsRandomStartDir,
            mStartDirRange, mIsAutoAimTarget, mIsStartPosByAimTarget, mStartSpeed, mIsHaveAcceleration, mAccelerationX,
            mAccelerationY, mIsUseAngleSpeed, mAngleSpeed, mAngleMoveStartTime, mIsAppointTargetEnemy,
            mIsMoveToTargetPos, mIsDestroyWhenArrive, mIsDelayAim, mDelayAimTimer, mIsBoomerangMode, mBoomerangSpeed,

@@ -8,6 +8,7 @@
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/EntryType.h"
+#include "rules/Fleet.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -26,7 +27,7 @@ void BattleFleetBuildingObjectData::InitEvent() {
 }
 
 bool BattleFleetBuildingObjectData::NeedsHero(const FleetSlotInfo& slot) const {
-    return mCabin->needsHero && !UserModel::Instance().mMyHeroInfos.contains(slot.heroUId);
+    return mCabin->needsHero && !GameFunction::IsFleetShipAtWork(slot);
 }
 
 void BattleFleetBuildingObjectData::UpdateAI(float time) {

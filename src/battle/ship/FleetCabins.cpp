@@ -80,7 +80,7 @@ const char* FactorySign(Slot slot) {
     if (std::ranges::find(orders, TaskStatus::Completed, &FleetFactoryFormulaInfo::makeStatue) != orders.end())
         return kFetch;
     // Without a sailor the other cabin asks for one.
-    return !orders.empty() && UserModel::Instance().mMyHeroInfos.contains(slot.heroUId) ? kBusy : nullptr;
+    return !orders.empty() && GameFunction::IsFleetShipAtWork(slot) ? kBusy : nullptr;
 }
 void EndMaking(Slot slot) {
     if (FactorySign(slot) != kFetch) return Visit(slot);

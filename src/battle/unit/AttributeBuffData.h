@@ -42,7 +42,7 @@ struct AttributeBuffData {
     float mForceDir = 0;  // -1: from the shot that caused it; otherwise the way it flew
     float mForceDuration = 0;
 
-    std::shared_ptr<const Prefab> mEffectRes;  // shown on each target
+    std::shared_ptr<const Prefab> mEffectRes;  // shown on each target, as long as its buff lasts
     float mEffectResTimer = 0;                 // after so long
     float mEffectResScale = 1;
 

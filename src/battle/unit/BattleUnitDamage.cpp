@@ -12,8 +12,18 @@
 using enum AttributeType;
 
 namespace {
+
 constexpr float kHeavyHit = 0.02f;  // of the ship's hull: the screen trembles
+
+// The place on its body that is nearest to there.
+Vec2 EdgeTowards(const BattleUnitObjectData& unit, Vec2 there) {
+    auto& body = unit.mBattleBodyComponent;
+    Vec2 middle = unit.BodyPos(), way = there - middle;
+    return middle + Vec2{std::clamp(way.x, -body.mWidth / 2, body.mWidth / 2),
+                         std::clamp(way.y, -body.mHeight / 2, body.mHeight / 2)};
 }
+
+}  // namespace
 
 std::shared_ptr<BattleHurtData> BattleUnitObjectData::GetBattleHurtData(float damageRate, AttackType type) {
     auto hurt = std::make_shared<BattleHurtData>();
@@ -41,6 +51,7 @@ void BattleUnitObjectData::Onhurt(BattleHurtData& hurt) {
     if (Ability(CurArmor) != 0) {
         hurt.mDamage = 1;
         ChangeAbility(CurArmor, -1);
+        BattleScene::Instance().ShowEffect("HitWarded", attacker ? EdgeTowards(*this, attacker->mPos) : BodyPos());
     }
     if (!mIsPlayer) mBattleBaseObjectUnit->StartHurtAnim();  // the ship is hit so often that she would stay pale
     mBattleBaseObjectUnit->StartHpBarAppear();

@@ -29,9 +29,11 @@ struct SkillConfigBase {
     float mSelfEffectScale = 1;
     BattleObjectHierarchyType mSelfEffectHierarchyType = BattleObjectHierarchyType::DEFAULT;
     bool mIsSameEffectDirWithCreater = false;  // looks left when the caster does
+    float mShakeTime = 0;                      // so long the screen trembles with it
 
     FIELDS(mBehindShakeTime, mNeedTime, mAfterShakeTime, mActionName, mTalkString, mTalkDelayTime, mSelfEffectRes,
-           mSelfEffectResDown, mSelfEffectTime, mSelfEffectScale, mSelfEffectHierarchyType, mIsSameEffectDirWithCreater)
+           mSelfEffectResDown, mSelfEffectTime, mSelfEffectScale, mSelfEffectHierarchyType, mIsSameEffectDirWithCreater,
+           mShakeTime)
 };
 
 struct SkillDataObject : Asset {
