@@ -53,7 +53,8 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         EXPECT_EQ(Player().mUnlockChapterID, one.chapter + 1);
         int64_t diamonds = Owned("Diamond");
         EXPECT_NE(IsShown("SeaMapDialog/Close"), one.isSeaNew) << "the way out is the compass";
-        Run(4.5f);
+        Run(6);
+        EXPECT_NE(IsShown("SeaMapDialog/TheEnd"), one.isSeaNew);
         PressTwice("SeaMapDialog/Close");
         Run(1);
         EXPECT_FALSE(IsShown("SeaMap"));

@@ -1,5 +1,5 @@
 // The chart of all seas, one above the other. The player finds the next fight on it; after the last one of a chapter it
-// shows how the next sea opens, and a compass that leads there.
+// shows how the next sea opens, and a compass that leads there; after the very last one, the way home.
 
 #include <algorithm>
 
@@ -29,7 +29,7 @@ class SeaMapDialog : public BaseDialog {
 
     FIELDS(mSeaPointTrans, mSeaMapItemPrbs, mRoads, mPoint, mCurContentRect, mChapteNameTxt, mBackButton, mLuoPanObj,
            mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran, mSeaMsgDialog, mHaiYuSuQing, mClearedTxt,
-           mSignSk)
+           mSignSk, mHomeClouds, mLanterns, mStoryEnd)
 
   private:
     void CreateIslands();
@@ -38,9 +38,15 @@ class SeaMapDialog : public BaseDialog {
     void SignAnim(const Object& place);
     // Scrolls there. The lower part of the screen belongs to the panel.
     float ScrollTo(const Object& place) const;
+    Tween ScrollSlowlyTo(float position, float seconds);
+    // "Sea cleared!", then what follows.
+    void ShowCleared(Action<> then);
     void OpenNewChapter();
     void ShowNewChapter();
     void OpenCompass();
+    void EndStory();
+    void ShowWayHome();
+    void ShowEnd();
 
     std::vector<Ref<Object>> mSeaPointTrans;  // the chart of each chapter
     std::shared_ptr<const Prefab> mSeaMapItemPrbs, mPoint;
@@ -53,6 +59,8 @@ class SeaMapDialog : public BaseDialog {
     Ref<Rig> mHaiYuSuQing;    // the banner of a sea that is cleared
     Ref<Object> mClearedTxt;  // what it says while it is unrolled
     Ref<Rig> mSignSk;         // where the player is
+    Ref<Object> mHomeClouds, mStoryEnd;
+    Ref<Rig> mLanterns;  // rise from the home bay
 
     std::vector<Ref<MapItem>> mapItems;
     int mUnlockChapterID = 0;  // where the player is, the last one when all are passed
@@ -73,9 +81,11 @@ void SeaMapDialog::Started() {
                    {{"chapter", mUnlockChapterID}, {"name", Translated(Chapter->GetChapter(mUnlockChapterID)->Name)}}));
     CreateIslands();
     CreateRoad();
-    if (!GetParameter("isPassChapter").Get<bool>(false)) return OnMapItemClick();
+    bool isPassChapter = GetParameter("isPassChapter").Get<bool>(false);
+    mHomeClouds->SetActive(!isLastChapter || isPassChapter);
+    if (!isPassChapter) return OnMapItemClick();
     mSeaMsgDialog->SetActive(false);
-    if (!isLastChapter) OpenNewChapter();
+    isLastChapter ? EndStory() : OpenNewChapter();
 }
 
 void SeaMapDialog::CreateIslands() {
@@ -140,12 +150,34 @@ float SeaMapDialog::ScrollTo(const Object& place) const {
     return std::clamp((fromBottom - kUp - view / 2) / (whole.height - view), 0.f, 1.f);
 }
 
+Tween SeaMapDialog::ScrollSlowlyTo(float position, float seconds) {
+    auto scroll = On(this, [this](float y) { mCurContentRect->SetNormalisedPosition({0, y}); });
+    return Tween::Between(mCurContentRect->NormalisedPosition().y, position, seconds, scroll);
+}
+
 void SeaMapDialog::Close() {
     BaseDialog::Close();
     if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) ApiHelper::SailToChapterEnd();
 }
 
 // --- A chapter was finished
+
+void SeaMapDialog::ShowCleared(Action<> then) {
+    auto unroll = [this, then] {
+        mHaiYuSuQing->SetActive(true);
+        mHaiYuSuQing->Play(0, "animation", false, On(this, [this, then] {
+                               mHaiYuSuQing->SetActive(false);
+                               then();
+                           }));
+        Tween::Sequence()
+            .Interval(0.55f)
+            .Append(Tween::Fade(mClearedTxt, 1, 0.15f))
+            .Interval(1.4f)
+            .Append(Tween::Fade(mClearedTxt, 0, 0.1f))
+            .SetTarget(this);
+    };
+    StartSchedulerOnce(On(this, unroll), 1);
+}
 
 void SeaMapDialog::OpenNewChapter() {
     mIsCanClickLand = mBackCloseEnable = false;
@@ -154,31 +186,17 @@ void SeaMapDialog::OpenNewChapter() {
     mCurContentRect->SetNormalisedPosition({0, ScrollTo(passed)});
     SignAnim(passed);
     mapItems.at(mUnlockChapterID - 1)->Cover();
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              mHaiYuSuQing->SetActive(true);
-                              mHaiYuSuQing->Play(0, "animation", false, On(this, [this] { ShowNewChapter(); }));
-                              Tween::Sequence()
-                                  .Interval(0.55f)
-                                  .Append(Tween::Fade(mClearedTxt, 1, 0.15f))
-                                  .Interval(1.4f)
-                                  .Append(Tween::Fade(mClearedTxt, 0, 0.1f))
-                                  .SetTarget(this);
-                          }),
-                       1);
+    ShowCleared(On(this, [this] { ShowNewChapter(); }));
     StartSchedulerOnce(On(this, [this] { OpenCompass(); }), 4);
 }
 
 void SeaMapDialog::ShowNewChapter() {
-    mHaiYuSuQing->SetActive(false);
     mSignSk->SetActive(false);
     auto& island = *mapItems.at(mUnlockChapterID - 1);
-    Tween::Between(mCurContentRect->NormalisedPosition().y, ScrollTo(*island.object), 0.5f,
-                   On(this, [this](float y) { mCurContentRect->SetNormalisedPosition({0, y}); }))
-        .OnComplete(On(this, [this, &island] {
-            SignAnim(*island.object);
-            island.PlayUnlock();
-        }));
+    ScrollSlowlyTo(ScrollTo(*island.object), 0.5f).OnComplete(On(this, [this, &island] {
+        SignAnim(*island.object);
+        island.PlayUnlock();
+    }));
 }
 
 void SeaMapDialog::OpenCompass() {
@@ -202,4 +220,28 @@ void SeaMapDialog::OpenCompass() {
     Tween::Turn(mLuoPanTran, kPinchAngle, 2 * kPinchAngle / kCompassRotateSpeed)
         .SetEase(Ease::Linear)
         .SetLoops(-1, Tween::Yoyo);
+}
+
+// --- The last one was finished
+
+void SeaMapDialog::EndStory() {
+    mIsCanClickLand = false;
+    mCurContentRect->SetNormalisedPosition({0, ScrollTo(*mapItems.back()->object)});
+    ShowCleared(On(this, [this] { ShowWayHome(); }));
+}
+
+void SeaMapDialog::ShowWayHome() {
+    constexpr float kSeconds = 1.6f;
+    ScrollSlowlyTo(1, kSeconds).OnComplete(On(this, [this] { ShowEnd(); }));
+    Tween::Fade(mHomeClouds, 0, kSeconds).SetDelay(0.6f);
+    Tween::Scale(mHomeClouds, 1.5f, kSeconds).SetDelay(0.6f);
+}
+
+void SeaMapDialog::ShowEnd() {
+    mChapteNameTxt->SetText(Translated(Chapter->FirstRow()->Name));
+    mLanterns->SetActive(true);
+    mBackButton->SetActive(false);
+    mStoryEnd->SetActive(true);
+    mStoryEnd->AsPanel()->alpha = 0;
+    Tween::Fade(mStoryEnd, 1, 0.4f).SetDelay(1.6f);
 }
