@@ -103,7 +103,8 @@ Task<bool> SDKManager::MayReplaceSave() {
     Action<> keep = Always([answer] { answer.Complete(false); });
     mSDKInterface->RequestGameData(On(this, [=](bool isKnown, const std::string& save) {
         if (!isKnown || save.empty()) return answer.Complete(isKnown);
-        DialogManager::Instance().AddPopDialog(Translated("这个账号已有存档，要用当前进度覆盖它吗？"), replace, keep);
+        DialogManager::Instance().AddPopDialog(Translated("这个账号已有存档，要用当前进度覆盖它吗？"), replace, keep,
+                                               true);
     }));
     return answer;
 }

@@ -238,8 +238,8 @@ void DialogManager::HideAllDialog() {
 
 void DialogManager::AddTipDialog(const std::string& content) { TipComponent::Instance().AddTip(content); }
 void DialogManager::ShowTip(const std::string& content) { TipComponent::Instance().ShowTip(content); }
-void DialogManager::AddPopDialog(const std::string& content, Action<> cbOK, Action<> cbCancel) {
-    PopComponent::Instance().AddPopDialog(content, cbOK, cbCancel);
+void DialogManager::AddPopDialog(const std::string& content, Action<> cbOK, Action<> cbCancel, bool destroys) {
+    PopComponent::Instance().AddPopDialog(content, cbOK, cbCancel, destroys);
 }
 void DialogManager::AddLoadingCricle(float delay) { LoadingCricleComponent::Instance().AddLoadingCricle(delay); }
 void DialogManager::RemoveLoadingCricle() { LoadingCricleComponent::Instance().RemoveLoadingCricle(); }

@@ -8,8 +8,9 @@ class HeroUISkeletonCtr : public Component {
   public:
     // Does nothing when that figure is there already.
     void Init(int spineIndex);
-    void SetIdleState() { mSkeletonG->Play(0, "idle", true); }
-    void SetMoveState() { mSkeletonG->Play(0, "move", true); }
+    void Play(std::string_view clip) { mSkeletonG->Play(0, clip, true); }
+    void SetIdleState() { Play("idle"); }
+    void SetMoveState() { Play("move"); }
     void SetScale(float scaleValue);  // -1 mirrors it
 
     FIELDS(mSkeletonDataAsset, mSkeletonG)

@@ -2,12 +2,14 @@
 
 #include "DialogActionComponent.h"
 #include "StaticData/StaticTranslationText.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 
 COMPONENT(PopComponent)
 
-void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> cancel) {
+void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> cancel, bool destroys) {
     Input::Instance().Pause();
     rootNode->SetActive(true);
     mDialogAction->DialogIn();
@@ -17,6 +19,8 @@ void PopComponent::AddPopDialog(const std::string& text, Action<> ok, Action<> c
     cancelBtn->SetActive(bool(cbCancel));
     mOk->SetText(Translated("确 定"));
     mCancle->SetText(Translated("取 消"));
+    mWarning->SetActive(destroys);
+    mOkBtn->SetStyle(destroys ? "coral" : "green");
 }
 
 void PopComponent::TakeBack(const std::string& text) {

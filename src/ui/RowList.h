@@ -21,21 +21,23 @@ class RowList : public IReuseScrollRect {
 
   public:
     float gap = 12;
+    // In a window that is only as high as what it holds: the view is as high as its rows, up to this.
+    float highest = 0;
 
     // Also shows them anew after a change; the list stays where it is.
     void Show(std::vector<Data> rows) {
         mData = std::move(rows);
         if (!mView->content) mView->content = Object::Make("rows", mView->object)->template Add<Panel>()->object;
+        if (highest > 0) mView->SetSize({mView->Size().x, std::min(Length(), highest)});
         if (auto* control = mView->object->template Get<ReuseScrollRectCtrl>()) return control->RefreshScroll(-1);
         mView->object->template Add<ReuseScrollRectCtrl>()->InitComponent(this);
     }
 
     // To the line in which that row is.
     void ScrollTo(size_t index) {
-        float pitch = GetItemSize().y + gap, lines = std::ceil(float(mData.size()) / float(GetEachLineCount()));
-        float hidden = lines * pitch - gap - mView->ViewSize().y;
+        float hidden = Length() - mView->ViewSize().y;
         if (hidden <= 0) return;
-        float above = pitch * float(int(index) / GetEachLineCount());
+        float above = (GetItemSize().y + gap) * float(int(index) / GetEachLineCount());
         mView->SetNormalisedPosition({0, 1 - std::min(above / hidden, 1.f)});
     }
 
@@ -46,6 +48,7 @@ class RowList : public IReuseScrollRect {
     bool IsUnbound() const { return !mView || !mRow; }
 
   private:
+    float Length() { return std::ceil(float(mData.size()) / float(GetEachLineCount())) * (GetItemSize().y + gap); }
     Ref<Row> Made(size_t index) {
         while (mRows.size() <= index) mRows.push_back(Instantiate(mRow, mView->content.get())->template Get<Row>());
         return mRows[index];

@@ -1,6 +1,7 @@
 #include "TipComponent.h"
 
 #include "core/Constant.h"
+#include "engine/controls/Panel.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
@@ -27,6 +28,16 @@ void TipComponent::MessageCallbackHandler(const std::string&, const Value&) {
     for (auto& toast : mTipPrefabObjects) Destroy(toast.get());
     mTipPrefabObjects.clear();
     RemoveTip();
+}
+
+void TipComponent::MakeWay(Rect light) {
+    constexpr float kRoom = 40;
+    Panel& panel = *object->AsPanel();
+    if (!mPlace) mPlace = panel.AnchoredPosition().y;
+    float top = object->Parent()->AsPanel()->Size().y / 2;
+    float way = object->Scale().y * (mTipPrefab->Position().y + kDistance);
+    bool isCovered = light.height > 0 && light.y < top + *mPlace + way && light.y + light.height > top + *mPlace;
+    panel.SetAnchoredPosition({0, isCovered ? light.y - top - way - kRoom : *mPlace});
 }
 
 void TipComponent::AddTip(const std::string& content) {

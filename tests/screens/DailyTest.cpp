@@ -394,8 +394,9 @@ TEST_F(DailyTest, TheFestivalTurnsPointsIntoTicketsAndTicketsIntoASailor) {
     Press(window + "0");
     Clock::SetNow(Clock::Now() + 4 * kDay);
     Press(window + "take");
-    Run(1.1f);
+    Run(2.1f);
     EXPECT_EQ(text("mOverTxt"), "Finished");
+    EXPECT_FALSE(IsShown(window + "take"));
     EXPECT_EQ(Player().PropCount(Constant::OrangeHeroVoucher_ID), 0);
 }
 

@@ -230,7 +230,7 @@ TEST_F(GuideTest, WhatIsSaidFollowsTheLanguage) {
     Open({"a|1|1||船长，你醒啦！雾散了，小灯舟终于能出海了。"}, R"(<GuideItem mGuideID="a" mClickImage="left"/>)");
     auto* text = guide->Find("mTipCtrl/mText")->Get<Text>();
     for (auto [language, said] :
-         {std::pair(TQ::Settings::LANGUAGE::EN, "You are awake"), {TQ::Settings::LANGUAGE::CN, "船长"}}) {
+         {std::pair(TQ::Settings::LANGUAGE::EN, "You're awake"), {TQ::Settings::LANGUAGE::CN, "船长"}}) {
         TextLanguage::Instance().language = language;
         MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
         EXPECT_TRUE(text->GetText().starts_with(said)) << text->GetText();

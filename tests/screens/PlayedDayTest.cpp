@@ -360,6 +360,7 @@ void PlayedDay::RaiseFleet() {
 
 void PlayedDay::WearSkin() {
     Player().AddFleetSkin("SkinKoi");
+    GoHome();  // something may have happened at sea
     Tap("Dispatch");
     Tap("ListOfFleetsDialog/skins");
     Tap("FleetSkinDialog/SkinKoi");
@@ -398,6 +399,7 @@ TEST_F(PlayedDay, WithTheFleet) {
     RaiseGunsTo(10);
     ComeBackAfter(0.6f, true);
     Visit();
+    SkipQuestsTo("MainTask32");  // over those for voyages and fights
     PromoteTo(7);
     ComeBackAfter(1, false);
     Visit();

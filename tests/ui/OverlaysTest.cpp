@@ -67,7 +67,7 @@ TEST_F(OverlaysTest, ThePopUpAsksOneQuestion) {
     EXPECT_FALSE(IsShown("PopComponent/content"));
 
     // An answer may ask the next question.
-    Dialogs().AddPopDialog("three", nullptr, Always([this] { Dialogs().AddPopDialog("four", nullptr, nullptr); }));
+    Dialogs().AddPopDialog("three", nullptr, Always([] { Dialogs().AddPopDialog("four", nullptr, nullptr); }));
     Run(0.5f);
     Press("PopComponent/cancel");
     Run(0.5f);
@@ -98,6 +98,23 @@ TEST_F(OverlaysTest, ToastsMakeRoomForEachOther) {
     EXPECT_EQ(Shown("mTipPrefab").size(), 1u);
     Run(0.4f);
     EXPECT_TRUE(Shown("mTipPrefab").empty());
+}
+
+TEST_F(OverlaysTest, ToastsKeepOutOfALessonsLight) {
+    auto rises = [](Rect light) {
+        TipComponent::Instance().MakeWay(light);
+        Dialogs().AddTipDialog("a");
+        float from = Shown("mTipPrefab")[0]->WorldPosition().y, to = from;
+        while (!Shown("mTipPrefab").empty()) {
+            to = Shown("mTipPrefab")[0]->WorldPosition().y;
+            Run(0.05f);
+        }
+        return std::pair(from, to);
+    };
+    auto usual = rises({});
+    EXPECT_EQ(rises({-100, usual.first - 400, 200, 200}), usual) << "far below";
+    EXPECT_LT(rises({-100, usual.first, 200, 200}).second, usual.first);
+    EXPECT_EQ(rises({}), usual);
 }
 
 TEST_F(OverlaysTest, TheSameToastShowsOnce) {

@@ -18,7 +18,7 @@ bool Continues(char byte) { return (uint8_t(byte) & 0xC0) == 0x80; }
 void InputField::Created() {
     mWrite = On(this, [this](const std::string& typed) { Write(typed); });
     if (hint.empty()) return;
-    mHint = MakeText(hint, "hint", object);
+    mHint = MakeText(hint, align == Align::Start ? "letter-hint" : "hint", object);
     FrameTick();
 }
 

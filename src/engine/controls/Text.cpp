@@ -45,7 +45,8 @@ Rect Text::Letters() const {
     Rect room = Content();
     Vec2 taken = mBlock.Size();
     float free = textAlign == TextAlign::Left ? 0 : textAlign == TextAlign::Right ? 1 : 0.5f;
-    return {room.x + (room.width - taken.x) * free, room.y + (room.height - taken.y) / 2, taken.x, taken.y};
+    float below = align == Align::Start ? 1 : align == Align::End ? 0 : 0.5f;
+    return {room.x + (room.width - taken.x) * free, room.y + (room.height - taken.y) * below, taken.x, taken.y};
 }
 
 void Text::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {

@@ -22,6 +22,7 @@
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"
 #include "minigames/MiniGames.h"
+#include "rules/Goods.h"
 #include "rules/Numbers.h"
 #include "ui/DialogManager.h"
 
@@ -284,6 +285,7 @@ void LSBZ_GameManager::GameOver() {
     auto ids = animals.GetAnimalAllId();
     GoodsList gathered;
     if (!ids.empty())  // all animals pay the same
-        gathered = {{GoodsType::Props, animals.GetAnimalData(ids[0])->RewardIDs, m_AnimalSpawnPoint->m_GoodsCount}};
+        gathered = GameFunction::GetGoodsInfo(GoodsType::Props, animals.GetAnimalData(ids[0])->RewardIDs, 1);
+    for (auto& goods : gathered) goods.count = m_AnimalSpawnPoint->m_GoodsCount;
     MiniGames::ShowEnd(gathered, level, CollectType::RareAnimals);
 }

@@ -1,5 +1,6 @@
 // How a fight for a chapter or a challenge went: the reward of a victory, or what to do after a defeat.
 
+#include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"
 #include "UpMySelf.h"
 #include "actions/Battles.h"
@@ -19,6 +20,7 @@
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 #include "ui/GoodsItem.h"
+#include "ui/HeroUISkeletonCtr.h"
 #include "ui/TransitionScene.h"
 
 class ChapterEndDialog : public BaseDialog {
@@ -26,7 +28,8 @@ class ChapterEndDialog : public BaseDialog {
     void Started() override;
     void ButtonClick(std::string key);
 
-    FIELDS(mUpMySelf, mSkeletonG, mWinObj, mLoseObj, mGoodItems, mLevelBattleFunctionDayAds, mEventBattleFunctionDayAds)
+    FIELDS(mUpMySelf, mSkeletonG, mWinObj, mLoseObj, mWinners, mLosers, mGoodItems, mLevelBattleFunctionDayAds,
+           mEventBattleFunctionDayAds)
     HANDLERS(ButtonClick)
 
   private:
@@ -43,6 +46,7 @@ class ChapterEndDialog : public BaseDialog {
     Ref<UpMySelf> mUpMySelf;
     Ref<Rig> mSkeletonG;  // the banner
     Ref<Object> mWinObj, mLoseObj;
+    std::vector<Ref<HeroUISkeletonCtr>> mWinners, mLosers;  // from back to front
     std::vector<Ref<GoodsItem>> mGoodItems;
     Ref<Object> mLevelBattleFunctionDayAds, mEventBattleFunctionDayAds;  // advertisements left for either kind of fight
 
@@ -50,6 +54,24 @@ class ChapterEndDialog : public BaseDialog {
     bool mIsDone = false;  // the player has chosen, and the screen is being covered
 };
 COMPONENT(ChapterEndDialog)
+
+namespace {
+
+// Those who fought, the first of them in front.
+void ShowCrew(const std::vector<Ref<HeroUISkeletonCtr>>& places, const char* clip) {
+    for (auto& place : places) place->object->SetActive(false);
+    auto place = places.rbegin();
+    for (auto& [uid, hero] : BattleManager::Instance().mCurBattleChapterData.heroDataInfos) {
+        auto* row = StaticDataInterface::Hero->GetData(hero.heroID);
+        if (!row) continue;
+        if (place == places.rend()) return;
+        (*place)->object->SetActive(true);
+        (*place)->Init(row->SpineIndex);
+        (*place++)->Play(clip);
+    }
+}
+
+}  // namespace
 
 void ChapterEndDialog::Started() {
     mlevelId = GetParameter("chapterID").Get<int>(0);
@@ -65,6 +87,7 @@ void ChapterEndDialog::Started() {
 void ChapterEndDialog::InitWin() {
     mSkeletonG->Play(0, "shengli", false, On(this, [this] { mSkeletonG->Play(0, "shengli2", true); }));
     AudioManager::Instance().PlaySound("Sound/BattleWin.mp3", true, 1);
+    ShowCrew(mWinners, "victory");
     mLevelBattleFunctionDayAds->SetActive(!IsChallenge());
     mEventBattleFunctionDayAds->SetActive(IsChallenge());
     auto* level = StaticDataInterface::Level->GetChapter(mlevelId);
@@ -76,6 +99,7 @@ void ChapterEndDialog::InitWin() {
 void ChapterEndDialog::InitLose() {
     mSkeletonG->Play(0, "shibai", false, On(this, [this] { mSkeletonG->Play(0, "shibai2", true); }));
     AudioManager::Instance().PlaySound("Sound/BattleLose.mp3", true, 1);
+    ShowCrew(mLosers, "rest");
     mUpMySelf->Register(On(
         this, [this](const std::string& dialog, const Parameters& parameters) { LeaveLostFight(dialog, parameters); }));
 }

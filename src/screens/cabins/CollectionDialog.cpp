@@ -5,6 +5,7 @@
 #include "CollectionItem.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Collectibles.h"
+#include "engine/controls/Button.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -22,7 +23,7 @@ class CollectionDialog : public BaseDialog {
     void OneKeySell();
     void getFunction() { CollectionHouse::ShowSources(mCollectType); }
 
-    FIELDS(mNoCollectinRemainObj, mChooseObj, mOneKeySellObj, tabWidgetController, mCollections)
+    FIELDS(mNoCollectinRemainObj, mRooms, mFindMore, mChooseObj, mOneKeySellObj, tabWidgetController, mCollections)
     HANDLERS(Choose, OneKeySell, getFunction)
 
   private:
@@ -32,7 +33,10 @@ class CollectionDialog : public BaseDialog {
     void SellCallBack(int64_t uid);
     void SellCollection(const std::vector<int64_t>& uids);
 
-    Ref<Object> mNoCollectinRemainObj, mChooseObj, mOneKeySellObj;
+    Ref<Object> mNoCollectinRemainObj;
+    std::vector<Ref<Object>> mRooms;  // an empty one for each kind
+    Ref<Object> mFindMore;
+    Ref<Button> mChooseObj, mOneKeySellObj;
     Ref<TabWightItems> tabWidgetController;
     RowList<CollectionItem> mCollections;
     ShipBuildType mShipBuildType = ShipBuildType::None;  // the house that gets one
@@ -69,7 +73,13 @@ std::vector<int64_t> CollectionDialog::GetCollectionSortUIds() const {
 
 void CollectionDialog::RefreshItems() {
     mCollectionUids = GetCollectionSortUIds();
-    mNoCollectinRemainObj->SetActive(mCollectionUids.empty());
+    bool isEmpty = mCollectionUids.empty();
+    mNoCollectinRemainObj->SetActive(isEmpty);
+    for (size_t i = 0; i < mRooms.size(); ++i) mRooms[i]->SetActive(int(i) + 1 == int(mCollectType));
+    mFindMore->SetActive(!isEmpty);
+    mChooseObj->SetStyle(isEmpty ? "grey" : "green");
+    auto spare = GameFunction::GetOneKeySellCollections(mCollectionUids, GameFunction::CollectionIsOnBuild());
+    mOneKeySellObj->SetStyle(spare.empty() ? "grey" : "gold");
     if (!mCollectionUids.empty() && std::ranges::count(mCollectionUids, mChosen) == 0) mChosen = mCollectionUids[0];
     int64_t best = IsChoosing() && mOldChooseCollectionUid != -1
                        ? GameFunction::GetShowIsToChangeCollectionEfficiency(mCollectType)

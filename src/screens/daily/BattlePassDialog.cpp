@@ -6,6 +6,7 @@
 #include "actions/Gifts.h"
 #include "actions/Shop.h"
 #include "core/Constant.h"
+#include "engine/controls/Button.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
@@ -20,7 +21,7 @@ class BattlePassDialog : public BaseDialog {
     void Started() override;
     void ButtonClick(std::string parameter);
 
-    FIELDS(mOffer, mShowGoodsItemCtrl, mChapters, mScrollRectComponent)
+    FIELDS(mOffer, mShowGoodsItemCtrl, mChapters, mScrollRectComponent, mCollectAll)
     HANDLERS(ButtonClick)
 
   private:
@@ -31,6 +32,7 @@ class BattlePassDialog : public BaseDialog {
     Ref<GoodsItem> mShowGoodsItemCtrl;
     RowList<BattlePassItem> mChapters;
     Ref<ScrollView> mScrollRectComponent;
+    Ref<Button> mCollectAll;
 };
 COMPONENT(BattlePassDialog)
 
@@ -48,6 +50,7 @@ void BattlePassDialog::Started() {
 void BattlePassDialog::Refresh() {
     mOffer->SetActive(!GameFunction::IsBuyBattlePassReward());
     mChapters.Show(StaticDataInterface::BattlePass->Rows());
+    mCollectAll->SetStyle(GameFunction::IsHaveAvailableForCollection() ? "green" : "grey");
 }
 
 void BattlePassDialog::ScrollToReward() {

@@ -6,6 +6,7 @@
 #include "core/MessageManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "model/UserModel.h"
 #include "rules/Gifts.h"
 #include "ui/BaseDialog.h"
 #include "ui/Tabs.h"
@@ -21,9 +22,10 @@ class RecruitActivityDialog : public BaseDialog, public IMessageHandler {
 
   private:
     void ChangeState(State state);
-    void ShowTime() { mOverTxt->SetText(GameFunction::GetActiveLeftText(Constant::Active_HeroScore)); }
+    void ShowTime();
 
     State mState = State::Task;
+    int mRound = 0;  // of the tasks that show; 0 before and after the festival
     Ref<Text> mOverTxt, mDes;
     Ref<TabWightItems> mTabs;
     std::vector<Ref<RecruitPage>> mStatePanel;  // one for each state
@@ -36,6 +38,12 @@ void RecruitActivityDialog::Started() {
     mTabs->Init(On(this, [this](int tab) { ChangeState(State(tab)); }));
     ShowTime();
     StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+}
+
+void RecruitActivityDialog::ShowTime() {
+    mOverTxt->SetText(GameFunction::GetActiveLeftText(Constant::Active_HeroScore));
+    int round = UserModel::Instance().mActiveHeroTaskRound;
+    if (std::exchange(mRound, round) != round) ChangeState(mState);
 }
 
 void RecruitActivityDialog::ChangeState(State state) {

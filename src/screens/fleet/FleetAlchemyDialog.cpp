@@ -33,7 +33,7 @@ void FleetAlchemyDialog::Update() {
     int most = GameFunction::GetFleetAlchemyTimes(Slot().slotId);
     int left = std::max(most - (alchemy ? alchemy->times : 0), 0);
     bool isCooling = left > 0 && alchemy && alchemy->CD > 0;
-    mTextAlchemyMsg->SetText(isCooling ? Translated("冷却中") + ":" + Utils::GetTimeShort(alchemy->CD)
+    mTextAlchemyMsg->SetText(isCooling ? Translated("冷却中") + ": " + Utils::GetTimeShort(alchemy->CD)
                                        : fmt::format("{}{}/{}", Translated("今日次數："), left, most));
     mStart->SetStyle(left > 0 && !isCooling ? "green" : "grey");
 }

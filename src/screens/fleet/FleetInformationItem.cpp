@@ -29,7 +29,7 @@ void FleetInformationItem::Show(std::shared_ptr<FleetSlotInfo> ship) {
     mDes->SetActive(!isRaised || !isBuilt);
     mValues->SetActive(isRaised && isBuilt);
     mValues->Show(mShip);
-    mFleetBuildOnWarItem->SetActive(isRaised);
+    mFleetBuildOnWarItem->SetActive(isRaised && StaticDataInterface::FleetBuild->FleetBuildIsCanOnWar(mShip->slotId));
     mFleetBuildOnWarItem->Show(mShip);
     mUpgrade->Show(mShip);
 }

@@ -121,6 +121,7 @@ void FleetLevelDialog::Init() {
         else
             LogError("不存在的" + id);
     }
+    mTasks.highest = 700;
     mTasks.Show(std::move(tasks));
     mLevelUp->SetStyle(GameFunction::FleetLevelTaskIsComplete() ? "green" : "grey");
 }

@@ -153,6 +153,7 @@ void FleetResearchPanel::Init() {
     bool isFirst = !mLayerView->content;
     std::vector<int> layers;
     for (auto* layer : FleetLayer->GetFleetLayerList()) layers.push_back(layer->TechLayer);
+    mLayers.highest = 610;
     mLayers.Show(std::move(layers));
     if (isFirst) mLayerView->SetNormalisedPosition({0, 0});
     ShowSelected();

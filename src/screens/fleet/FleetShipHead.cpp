@@ -24,6 +24,7 @@ void FleetShipHead::Show(const std::shared_ptr<FleetSlotInfo>& ship) {
     mShip = ship;
     FrameTick();
     mValues->Show(ship);
+    mSeat->SetActive(StaticDataInterface::FleetBuild->FleetBuildIsCanOnWar(ship->slotId));
     mSeat->Show(ship);
     mUpgrade->Show(ship);
 }

@@ -55,16 +55,12 @@ void FleetShipQuickDialog::MessageCallbackHandler(const std::string& route, cons
 void FleetShipQuickDialog::Init() {
     auto* row = mFleetSlotInfo ? GameFunction::GetFleetSlotRow(mFleetSlotInfo->slotId) : nullptr;
     if (!row) LogError(fmt::format("不存在的槽位：{}", mFleetSlotInfo ? mFleetSlotInfo->slotId : 0));
-    mWindow->object->SetActive(row);
-    mWindow->grow = 0;
+    mWindow->SetActive(row);
     for (auto& panel : mPanels) {
         bool isUsed = row && std::ranges::count(panel->kinds, FleetShipKind(row->BuildType)) > 0;
         panel->SetActive(isUsed);
-        if (!isUsed) continue;
-        mWindow->grow = std::max(mWindow->grow, panel->object->AsPanel()->grow);
-        panel->Show(mFleetSlotInfo);
+        if (isUsed) panel->Show(mFleetSlotInfo);
     }
-    mSpace->SetActive(mWindow->grow == 0);
     if (!row) return;
     mTextName->SetText(Translated(row->Name));
     mHead->Show(mFleetSlotInfo);

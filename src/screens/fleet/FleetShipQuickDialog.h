@@ -7,7 +7,6 @@
 #include "ui/BaseDialog.h"
 
 namespace engine {
-class Panel;
 class Text;
 }  // namespace engine
 class FleetPanel;
@@ -27,7 +26,7 @@ class FleetShipQuickDialog : public BaseDialog, public IMessageHandler {
     void SelectIsland(int place);
     int mCurSelectIsland = -1;  // its place on the map; -1: none
 
-    FIELDS(Base<BaseDialog>, mTextName, mWindow, mSpace, mHead, mPanels, mShipsObj, mTotalObj)
+    FIELDS(Base<BaseDialog>, mTextName, mWindow, mHead, mPanels, mShipsObj, mTotalObj)
     HANDLERS(ChangeShip, ChangeSkin, TotalMsg, StartGuideEvent, EndGuideEvent)
 
   private:
@@ -38,8 +37,7 @@ class FleetShipQuickDialog : public BaseDialog, public IMessageHandler {
     void EndGuideEvent(const std::string& guideID) { StartGuideEvent(guideID); }
 
     Ref<Text> mTextName;
-    Ref<Panel> mWindow;  // as high as its content, or the whole screen if a panel wants that
-    Ref<Object> mSpace;  // above a low window
+    Ref<Object> mWindow;
     Ref<FleetShipHead> mHead;
     std::vector<Ref<FleetPanel>> mPanels;
     Ref<Object> mShipsObj, mTotalObj;  // buttons that show once there is something behind them

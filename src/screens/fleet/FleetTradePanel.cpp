@@ -108,6 +108,7 @@ void FleetTradePanel::Init() {
             orders.push_back(order);
         else
             LogError("不存在的订单id" + id);
+    mTradeList.highest = 540;
     mTradeList.Show(std::move(orders));
     if (auto* order = Shown()) mTrade->Show(order);
 }

@@ -3,6 +3,7 @@
 #include "FleetHurry.h"
 #include "FleetPanel.h"
 #include "actions/Fleet.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -12,7 +13,7 @@
 class FleetWorkPanel : public FleetPanel {
   public:
     FIELDS(Base<FleetPanel>, mWorkItem, mTextWorkItemNum, mTextWorkItemMax, mWorkValue, mTextWorkValue, mObjectWorking,
-           mTextWorkingTime, mWorking)
+           mTextWorkingTime, mWorking, mCollect)
 
   private:
     void Init() override { mWorkItem->InitProp(Row()->Parameter1, 0, true), mWorkItem->PropHideCount(); }
@@ -27,6 +28,7 @@ class FleetWorkPanel : public FleetPanel {
     Ref<Object> mObjectWorking;  // until she is full
     Ref<Text> mTextWorkingTime;
     Ref<FleetHurryButton> mWorking;
+    Ref<Button> mCollect;
 };
 COMPONENT(FleetWorkPanel)
 
@@ -42,6 +44,7 @@ void FleetWorkPanel::Refresh() {
     int64_t left = GameFunction::GetFleetFullTime(Ship().slotId);
     mTextWorkingTime->SetText(FleetTime(Ship(), left));
     mWorking->Show(left);
+    mCollect->SetStyle(held > 0 ? "green" : "grey");
 }
 
 void FleetWorkPanel::Collect() {

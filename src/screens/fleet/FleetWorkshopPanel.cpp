@@ -109,7 +109,11 @@ void ProductSelectItem::Show(Recipe recipe) {
     auto& row = *recipe.row;
     mId = object->name = row.FormulasID;
     mGoodsItemMake->InitProp(row.FormulasProp, row.FormulasPropNum, true);
-    ShowGoods(mGoodsItemNeedList, GameFunction::GetGoodsInfo(row.UseGoodsIDs, row.UseGoodsCounts));
+    auto needs = GameFunction::GetGoodsInfo(row.UseGoodsIDs, row.UseGoodsCounts);
+    ShowGoods(mGoodsItemNeedList, needs);
+    for (size_t i = 0; i < std::min(needs.size(), mGoodsItemNeedList.size()); ++i)
+        mGoodsItemNeedList[i]->mPropCountTxt->SetStyle(
+            UserModel::Instance().PropCount(needs[i].ID) >= needs[i].count ? "number" : "short-bright");
     mTextName->SetText(Translated(row.FormulasName));
     mTextNeedTimeValue->SetText(Utils::GetTimeShort(row.MakeTime));
     mTextHaveNum->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(row.FormulasProp)));
@@ -135,6 +139,7 @@ void FleetWorkshopPanel::Init() {
     };
     add(GameFunction::GetFleetFactoryUnlockFormulaList(slot), false);
     add(GameFunction::GetFleetFactoryLockFormulaList(slot), true);
+    mProducts.highest = 710;
     mProducts.Show(std::move(recipes));
 }
 

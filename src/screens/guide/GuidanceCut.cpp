@@ -44,6 +44,12 @@ Vec2 GuidanceCut::Goal() const {
     return mIsRect ? size : Vec2{longer, longer};
 }
 
+Rect GuidanceCut::Light() const {
+    Rect lit = Lit();
+    Vec2 size = Goal();
+    return {lit.x + (lit.width - size.x) / 2, lit.y + (lit.height - size.y) / 2, size.x, size.y};
+}
+
 void GuidanceCut::FrameTick() {
     if (!mTarget) return;
     Vec2 goal = Goal();

@@ -7,6 +7,7 @@ class GuidanceCut : public Panel {
   public:
     // Without a target all is dark, and nothing is kept from the finger.
     void Init(Object* target, bool isRect, bool isDark);
+    Rect Light() const;  // once it has closed in
     Vec2 HoleSize() const { return mSize; }
 
     bool Catches(Vec2 place) const override { return mTarget && !Lit().Contains(place); }

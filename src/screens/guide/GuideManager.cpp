@@ -15,6 +15,7 @@
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Unlock.h"
+#include "ui/TipComponent.h"
 
 COMPONENT(GuideManager)
 COMPONENT(EventTriggerListener)
@@ -167,6 +168,8 @@ void GuideManager::ExecGuid() {
     mCut->Init(step->mGuideShape == GuideShape::None ? nullptr : target, step->mGuideShape == GuideShape::Rect,
                step->mIsMaskBlack || (step->mGuideType == GuideType::Click && !hasHand));
     if (!target) return;
+    if (step->mGuideShape != GuideShape::None && TipComponent::Exists())
+        TipComponent::Instance().MakeWay(mCut->Light());
     if (hasHand) mGuideHand->StartClickGuide(*target, float(step->mHandAngle));
     auto *from = FindShown(step->mDrawStart), *to = FindShown(step->mDrawEnd);
     if (step->mGuideType == GuideType::Draw && from && to) mGuideHand->StartDrawGuide(*from, *to);
@@ -210,6 +213,7 @@ void GuideManager::Hide() {
     mIsShown = mIsDelayed = mIsMaskTouch = false;
     mOperationMask->SetActive(false);
     mCut->SetActive(false);
+    if (TipComponent::Exists()) TipComponent::Instance().MakeWay({});
     mTipCtrl->Close();
     mGuideHand->EndGuide();
     RemoveAllScheduler();

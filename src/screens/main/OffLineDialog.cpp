@@ -22,7 +22,7 @@ class OffLineDialog : public BaseDialog {
     void ButtonClick(std::string key);
 
     FIELDS(mGoldValue, mWoodValue, mFoodValue, mFullRoot, mNoFullRoot, mOffLineTime, mOffLineMaxTime, mGoodsItems,
-           mTripleBtn)
+           mOnceBtn, mTripleBtn)
     HANDLERS(ButtonClick)
 
   private:
@@ -33,7 +33,7 @@ class OffLineDialog : public BaseDialog {
     Ref<Object> mFullRoot, mNoFullRoot;            // no more goes in, or it does
     Ref<Text> mOffLineTime, mOffLineMaxTime;
     std::vector<Ref<GoodsItem>> mGoodsItems;
-    Ref<Button> mTripleBtn;
+    Ref<Button> mOnceBtn, mTripleBtn;
 };
 COMPONENT(OffLineDialog)
 
@@ -59,7 +59,9 @@ void OffLineDialog::Refresh() {
 void OffLineDialog::RefreshTime() {
     int64_t time = UserModel::Instance().mOffLineRewardTime;
     mOffLineTime->SetText(Utils::GetTimeHMS(time));
-    mTripleBtn->SetStyle(GameFunction::GetOffLineRewards(time).empty() ? "grey" : "blue");
+    bool isEmpty = GameFunction::GetOffLineRewards(time).empty();
+    mOnceBtn->SetStyle(isEmpty ? "grey" : "green");
+    mTripleBtn->SetStyle(isEmpty ? "grey" : "blue");
 }
 
 void OffLineDialog::ButtonClick(std::string key) {

@@ -1,21 +1,25 @@
 // What the player has just received, as one cell for each kind of goods. Sailors and collectibles get a show of their
 // own on top.
 
+#include <algorithm>
+
 #include "StaticData/StaticProp.h"
 #include "core/Constant.h"
 #include "engine/animation/Tween.h"
+#include "engine/controls/Image.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 #include "ui/GoodsItem.h"
+#include "ui/UnityHelper.h"
 
 class ShowRewardPropsDialog : public BaseDialog {
   public:
     void Started() override;
     void Close() override;
 
-    FIELDS(mGoodsItem, mRow, mContent1, mContent2)
+    FIELDS(mGoodsItem, mRow, mContent1, mContent2, mChest, mBigIcon)
 
   private:
     Object& ChooseContent(const std::vector<GoodsInfo>& goods);
@@ -23,18 +27,30 @@ class ShowRewardPropsDialog : public BaseDialog {
 
     std::shared_ptr<const Prefab> mGoodsItem, mRow;
     Ref<Object> mContent1, mContent2;  // for rare things, and for ordinary props
+    // More than what is earned every minute comes in a chest.
+    Ref<Object> mChest;
+    Ref<Image> mBigIcon;
 };
 COMPONENT(ShowRewardPropsDialog)
 
 namespace {
 constexpr int kCellsInRow = 4;
+
+bool IsEverydayGoods(const GoodsInfo& goods) {
+    return goods.type == GoodsType::Props && (goods.ID == "Gold" || goods.ID == "Wood" || goods.ID == "Food");
 }
+}  // namespace
 
 void ShowRewardPropsDialog::Started() {
     auto goods = GetParameter("goodlist").Get<std::vector<GoodsInfo>>({});
     if (goods.empty()) return;
     Object& content = ChooseContent(goods);
     content.SetActive(true);
+    bool isEveryday = std::ranges::all_of(goods, IsEverydayGoods);
+    mChest->SetActive(!isEveryday);
+    mBigIcon->SetActive(isEveryday);
+    if (auto* prop = isEveryday ? StaticDataInterface::Props->GetProps(goods[0].ID) : nullptr)
+        UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->BigIcon + ".png", mBigIcon);
     Object* row = nullptr;
     int cells = 0;
     Value hero;

@@ -110,7 +110,7 @@ void SettingDialog::ButtonClick(std::string name) {
         ApiHelper::Tip("已复制到剪切板");
     } else if (name == "deleteRemoteData") {
         DialogManager::Instance().AddPopDialog(Translated("删除存档会丢失所有数据，确定要删除吗？"), Always(DeleteSave),
-                                               Always([] {}));
+                                               Always([] {}), true);
     }
 }
 
