@@ -4,12 +4,15 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <thread>
 
 #include "../tests/TempFolder.h"
 #include "Game.h"
+#include "HiddenWindow.h"
 #include "Yardstick.h"
 #include "core/Constant.h"
 #include "engine/Engine.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/ScrollView.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -36,8 +39,9 @@ void FillCabins() {
 void ShipCutOpen(benchmark::State& state) {
     SetLogLevel(false, LogLevel::Error);
     TempFolder folder;
+    HiddenWindow window(true);
     GameOptions options;
-    options.window = {WindowOptions::Hidden, 1080, 1920, ""};
+    options.window = {WindowOptions::None, 1080, 1920, ""};
     options.saveFolder = folder.path;
     options.seed = 1;
     Game game(options);
@@ -47,7 +51,7 @@ void ShipCutOpen(benchmark::State& state) {
     game.Press("enterGame");
     game.Run(3);
     FillCabins();
-    for (int i = 0; i < 60; ++i) game.Run(1 / 60.f), game.Draw();
+    for (int i = 0; i < 60; ++i) game.Run(1 / 60.f), window.Draw();
 
     auto slowestOf = [&](int frames, auto&& move) {
         double slowest = 0;
@@ -55,9 +59,10 @@ void ShipCutOpen(benchmark::State& state) {
             auto begun = std::chrono::steady_clock::now();
             move(i);
             game.Run(1 / 60.f);
-            game.Draw();
+            window.Draw();
             std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - begun;
             slowest = std::max(slowest, taken.count());
+            if (!PicturesAreReady()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
         }
         return slowest;
     };

@@ -34,7 +34,7 @@ void FlingList(benchmark::State& state) {
     options.scene = "ControlsDemo";
     Game game(options);
     game.Run(0.5f);
-    game.Press("lists");
+    game.Press("tabs/3");
     game.Run(0.5f);
     auto* list = Game::Find("mList")->Get<ScrollView>();
     Vec2 thumb = Input::PixelOf(*list->object);

@@ -1,5 +1,7 @@
 #include "FleetShipWindow.h"
 
+#include <stdexcept>
+
 #include "StaticData/StaticTranslationText.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -14,6 +16,11 @@ void FleetShipWindow::Started() {
     if (auto* row = GameFunction::GetFleetSlotRow(Slot().slotId)) mTextDes->SetText(Translated(row->Des));
     BattleScene::Instance().LookAtFleetShip(Slot().slotId);
     object->GetBelow<DialogActionDoMoveY>()->OpenAnim();
+}
+
+const FleetSlotInfo& FleetShipWindow::Slot() const {
+    if (!mFleetSlotInfo) throw std::logic_error("no ship was given");
+    return *mFleetSlotInfo;
 }
 
 void FleetShipWindow::Close() {

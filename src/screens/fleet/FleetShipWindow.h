@@ -18,7 +18,7 @@ class FleetShipWindow : public BaseDialog {
 
   protected:
     // As she is in the player's record.
-    const FleetSlotInfo& Slot() const { return *mFleetSlotInfo; }
+    const FleetSlotInfo& Slot() const;
 
   private:
     Ref<Text> mTextDes;
