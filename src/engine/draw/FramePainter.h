@@ -19,6 +19,7 @@ class FramePainter final : public Painter {
     // Draws everything since Begin.
     void Show();
     void TexturesLost();
+    void FreeMemory() { mTextures.FreeMemory(); }
 
     void Draw(const Picture& picture, Rect part, Rect place, const Matrix& toWindow, Colour tint) override;
     void Fill(Rect place, const Matrix& toWindow, Colour colour) override;

@@ -5,22 +5,29 @@
 #include <lz4.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 #include <utility>
 
 #include "../Background.h"
 #include "../Log.h"
 #include "../assets/Asset.h"
+#include "../time/Clock.h"
 
 namespace engine {
 namespace {
 
 constexpr int kLoadedAtOnce = 2;  // each lies in memory twice for a while
+constexpr double kPause = 1;      // seconds until a page that failed is tried again
 constexpr int kRowsAtOnce = 256;  // of each, in one frame, go to the graphics chip
+
+struct NoSuchFile : std::runtime_error {
+    NoSuchFile() : runtime_error("there is no such file") {}
+};
 
 std::string Unpacked(const PageFile& page) {
     std::string bytes, pixels(size_t(page.width) * page.height * 4, '\0');
-    ReadContent(page.path, bytes);
+    if (!ReadContent(page.path, bytes)) throw NoSuchFile();
     std::string_view rest = bytes;
     for (int y = 0; y < page.height; y += kStripRows) {
         int size = page.width * std::min(kStripRows, page.height - y) * 4;
@@ -29,7 +36,7 @@ std::string Unpacked(const PageFile& page) {
         for (int i = 0; i < 4 && rest.size() >= 4; ++i) packed |= uint32_t(uint8_t(rest[i])) << i * 8;
         if (packed == 0 || packed > rest.size() - 4 ||
             LZ4_decompress_safe(rest.data() + 4, strip, int(packed), size) != size)
-            throw std::runtime_error("missing or damaged");
+            throw std::runtime_error("damaged");
         rest.remove_prefix(packed + 4);
     }
     return pixels;
@@ -65,9 +72,13 @@ void Textures::Keep(size_t count) {
 
 void Textures::NextFrame() {
     ++mFrame;
+    Forget(kFramesKept);
+}
+
+void Textures::Forget(int frames) {
     for (size_t i = 0; i < mFiles; ++i) {
         Page& page = mPages[i];
-        if (page.written || mFrame - page.lastUse <= kFramesKept) continue;
+        if (page.written || mFrame - page.lastUse <= frames) continue;
         if (page.texture) SDL_DestroyTexture(std::exchange(page.texture, nullptr));
     }
 }
@@ -84,7 +95,7 @@ int Textures::Held() const {
 SDL_Texture* Textures::Find(int page) {
     Page& found = mPages[page];
     found.lastUse = mFrame;
-    if (found.texture || found.missing) return found.texture;
+    if (found.texture || IsMissing(found)) return found.texture;
     if (LoadsAtOnce()) {
         Load(page);
     } else {
@@ -101,7 +112,7 @@ void Textures::WillShow(int page) {
     if (page < 0 || page >= int(mFiles)) return;
     Page& shown = mPages[page];
     shown.lastUse = mFrame;
-    if (LoadsAtOnce() || shown.texture || shown.missing || std::exchange(shown.wanted, true)) return;
+    if (LoadsAtOnce() || shown.texture || IsMissing(shown) || std::exchange(shown.wanted, true)) return;
     mWanted.push_back(page);
     if (mLoading < kLoadedAtOnce) LoadWanted();
 }
@@ -144,13 +155,23 @@ void Textures::Load(int page) {
 }
 
 void Textures::Miss(int page, const std::exception& failure) {
-    mPages[page].missing = true;
-    LogError(fmt::format("cannot load the page {}: {}", ContentPages()[page].path, failure.what()));
+    // Only a file that isn't there stays missing. Everything else may pass, such as a lack of memory.
+    bool isForGood = dynamic_cast<const NoSuchFile*>(&failure);
+    Page& missing = mPages[page];
+    missing.nextTry = isForGood ? HUGE_VAL : Clock::Instance().SinceStart() + kPause;
+    if (!isForGood) FreeMemory();
+    if (!std::exchange(missing.told, true))
+        LogError(fmt::format("cannot load the page {}: {}", ContentPages()[page].path, failure.what()));
 }
 
+bool Textures::IsMissing(const Page& page) { return Clock::Instance().SinceStart() < page.nextTry; }
+
 Textures::Texture Textures::Make(int width, int height) {
-    Texture texture(SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height),
-                    SDL_DestroyTexture);
+    auto make = [&] {
+        return SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    };
+    Texture texture(make(), SDL_DestroyTexture);
+    if (!texture) FreeMemory(), texture.reset(make());
     if (!texture) throw std::runtime_error(SDL_GetError());
     SDL_SetTextureBlendMode(texture.get(), SDL_BLENDMODE_BLEND);
     return texture;

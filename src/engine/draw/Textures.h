@@ -31,9 +31,11 @@ class Textures final : public PageKeeper, public TaskOwner {
     // Call it once a frame. Pages that no frame has shown for so long are forgotten.
     void NextFrame();
     static constexpr int kFramesKept = 7200;
+    // Memory is short: forgets all pages that the last frame did not show.
+    void FreeMemory() { Forget(1); }
 
     int Count() const { return int(mPages.size()); }
-    // For drawing. Null for a page that is still to come, or whose file is missing.
+    // For drawing. Null for a page that is still to come, or which could not be loaded.
     SDL_Texture* Find(int page);
     // The size of one pixel, when the whole page has the size 1.
     Vec2 PixelSize(int page) const { return mPages[page].pixelSize; }
@@ -54,7 +56,8 @@ class Textures final : public PageKeeper, public TaskOwner {
     struct Page {
         Vec2 pixelSize;
         SDL_Texture* texture = nullptr;
-        bool wanted = false, missing = false, written = false;
+        bool wanted = false, written = false, told = false;
+        double nextTry = 0;     // after a failure
         int64_t lastUse = 0;  // the frame
     };
     bool LoadsAtOnce() const { return !mInBackground || mIsFirstFrame; }
@@ -64,6 +67,9 @@ class Textures final : public PageKeeper, public TaskOwner {
     void Load(int page);
     Task<> LoadWanted();
     void Miss(int page, const std::exception& failure);
+    // Those that no frame has shown for so long.
+    void Forget(int frames);
+    static bool IsMissing(const Page& page);
     void Keep(size_t count);
     using Texture = std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)>;
     Texture Make(int width, int height);

@@ -92,6 +92,10 @@ void Window::TexturesLost() {
     if (mParts->painter) mParts->painter->TexturesLost();
 }
 
+void Window::FreeMemory() {
+    if (mParts->painter) mParts->painter->FreeMemory();
+}
+
 bool Window::SavePicture(const std::string& file) {
     if (!mParts->painter) return false;
     // What has been shown can no longer be read.

@@ -28,6 +28,8 @@ class Window {
     // Call it when the system says that it has dropped the textures (SDL_RENDER_DEVICE_RESET and
     // SDL_RENDER_TARGETS_RESET); the next frame loads them again.
     void TexturesLost();
+    // Call it when the system says that memory is short (SDL_APP_LOWMEMORY).
+    void FreeMemory();
     // Saves the last frame as a PNG.
     bool SavePicture(const std::string& file);
 

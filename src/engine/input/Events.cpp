@@ -76,6 +76,9 @@ void ReadSystemEvents(Window& window) {
             case SDL_RENDER_TARGETS_RESET:
                 window.TexturesLost();
                 break;
+            case SDL_APP_LOWMEMORY:
+                window.FreeMemory();
+                break;
             case SDL_KEYUP:
                 if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) engine.BackKeyUp();
                 break;

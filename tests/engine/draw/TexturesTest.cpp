@@ -104,4 +104,30 @@ TEST_F(TexturesTest, ADamagedPageIsReportedOnce) {
     }
 }
 
+TEST_F(TexturesTest, OnlyAFileThatIsNotThereStaysMissing) {
+    for (auto* page : {"a", "b"}) std::filesystem::rename(folder.path + "/" + page, folder.path + "/away-" + page);
+    std::ofstream(folder.path + "/b") << "half written";
+    Textures textures(renderer, false);
+    ExpectError("cannot load the page a");
+    ExpectError("cannot load the page b");
+    auto find = [&](int page) { return textures.Find(page) != nullptr; };
+    EXPECT_FALSE(find(0) || find(1));
+    for (auto* page : {"a", "b"}) std::filesystem::rename(folder.path + "/away-" + page, folder.path + "/" + page);
+    EXPECT_FALSE(find(1));
+    Run(1.1f);
+    EXPECT_FALSE(find(0));
+    EXPECT_TRUE(find(1));
+}
+
+TEST_F(TexturesTest, WhereMemoryIsShortOnlyWhatShowsIsKept) {
+    Textures textures(renderer, false);
+    for (int page : {0, 1}) ASSERT_TRUE(textures.Find(page));
+    textures.NextFrame();
+    ASSERT_TRUE(textures.Find(1));
+    textures.NextFrame();
+    textures.FreeMemory();
+    EXPECT_EQ(textures.Held(), 1);
+    EXPECT_TRUE(textures.Find(0));
+}
+
 }  // namespace
