@@ -9,7 +9,7 @@
 
 class TestPackage {
   public:
-    // Texts by path; the pictures are 10 x 20 each.
+    // Texts by path, written as the build would; the pictures are 10 x 20 each.
     explicit TestPackage(std::map<std::string, std::string> files, const std::vector<std::string>& pictures = {});
 
   private:

@@ -38,13 +38,16 @@ void Engine::Step(float seconds) {
     if (mRests) return;
     Clock::Instance().Advance(seconds);
     StartComponents();
-    Input::Instance().Handle();
-    TickComponents();
-    RunTasks();
-    Tweens::Instance().Step();
-    Rig::StepAll();
-    Collider::StepAll();
-    StartComponents();  // what this frame has made is drawn as it means to look
+    // A new scene is much at once: it is built in one frame, starts in the next and runs from then on.
+    if (!std::exchange(mSceneIsNew, false)) {
+        Input::Instance().Handle();
+        TickComponents();
+        RunTasks();
+        Tweens::Instance().Step();
+        Rig::StepAll();
+        Collider::StepAll();
+        if (!mSceneIsNew) StartComponents();  // what this frame has made is drawn as it means to look
+    }
     Bury();
     Layout::Settle();
 }
@@ -165,7 +168,7 @@ bool Engine::LoadScene(const std::string& path) {
     auto roots = scene->Children();
     for (auto* root : roots) root->SetParent(mScene);
     Destroy(scene);
-    return true;
+    return mSceneIsNew = true;
 }
 
 void KeepAlive(Object* object) { object->SetParent(&Engine::Instance().Kept()); }

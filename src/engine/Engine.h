@@ -66,6 +66,7 @@ class Engine : public Singleton<Engine> {
     std::vector<Ref<Component>> mDoomedComponents;
     std::unordered_set<std::string> mFailures;  // of frame calls, already told in this second
     double mFailuresSince = 0;
+    bool mSceneIsNew = false;
     bool mRests = false;
     bool mHasQuit = false;
 };

@@ -1,6 +1,6 @@
 // Makes the game's package: pack <content folder> <output folder>
-// Every SVG is drawn once, onto pages that hold many pictures; all other files are copied. index.txt lists the result,
-// and what has not changed since it was written is kept.
+// Every SVG is drawn once, onto pages that hold many pictures; every rig.json is read and written down as the game uses
+// it; all other files are copied. index.txt lists the result, and what has not changed since it was written is kept.
 
 #include <SDL_image.h>
 #include <fnmatch.h>
@@ -19,6 +19,7 @@
 #include <string>
 #include <vector>
 
+#include "Rigs.h"
 #include "engine/assets/Pages.h"
 
 namespace fs = std::filesystem;
@@ -340,6 +341,26 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
     return index;
 }
 
+// Answers the path of what the game reads.
+std::string WriteRig(const fs::path& content, const fs::path& output, const fs::path& folder) {
+    RigSource source{[&](const std::string& path, std::string& text) {
+                         std::ifstream in(content / path);
+                         text.assign(std::istreambuf_iterator<char>(in), {});
+                         return in.is_open();
+                     },
+                     [&](const std::string& path) { return fs::exists(content / (path + ".svg")); }};
+    std::string path = (folder / "rig.bin").generic_string();
+    try {
+        std::string bytes = PackRig(source, folder.generic_string());
+        fs::create_directories(output / folder);
+        std::ofstream out(output / path, std::ios::binary);
+        if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush()) Fail(output / path, "cannot be written");
+    } catch (const std::exception& failure) {
+        Fail(content, failure.what());
+    }
+    return path;
+}
+
 // What the last run left of a group.
 Index OldGroup(const Group& group, const Index& old) {
     Index index;
@@ -393,6 +414,8 @@ int main(int count, char** arguments) {
                 pictures[i].insert(path);
                 hasPlace |= !isCopy;
             }
+        } else if (entry.path().filename() == "rig.json") {
+            index.files.push_back(WriteRig(content, output, entry.path().parent_path().lexically_relative(content)));
         } else {
             fs::create_directories((output / path).parent_path());
             fs::copy_file(entry.path(), output / path, fs::copy_options::update_existing);

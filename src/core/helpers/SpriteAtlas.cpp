@@ -1,7 +1,5 @@
 #include "SpriteAtlas.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr char kEnding[] = ".spriteatlas";
@@ -13,10 +11,12 @@ struct Atlases : Singleton<Atlases> {
             std::string name = SpriteAtlas::NameFor(picture->path);
             if (name.empty()) continue;
             auto& atlas = byName[Stem(name)];
-            if (!atlas) atlas = std::make_shared<SpriteAtlas>();
-            atlas->path = "SpriteAtlas/" + name;
+            if (!atlas) {
+                atlas = std::make_shared<SpriteAtlas>();
+                atlas->path = "SpriteAtlas/" + name;
+            }
             auto file = std::string_view(picture->path).substr(picture->path.rfind('/') + 1);
-            atlas->sprites.emplace_back(Stem(file), picture);
+            atlas->sprites.emplace_back(file, picture);
         }
     }
 };
@@ -24,16 +24,13 @@ struct Atlases : Singleton<Atlases> {
 }  // namespace
 
 std::string SpriteAtlas::NameFor(std::string_view picturePath) {
-    auto parts = Split(picturePath, '/');
     bool inLanguage = picturePath.find("ImageText") != picturePath.npos;
-    size_t first = inLanguage ? 1 : 0, count = inLanguage ? 3 : 2;
-    if (parts.size() < std::max<size_t>(first + count, 3)) return "";
-    std::string name;
-    for (size_t i = 0; i < count; ++i) name += (i ? "_" : "") + std::string(parts[first + i]);
-    name += kEnding;
-    std::transform(name.begin(), name.end(), name.begin(),
-                   [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
-    return name;
+    size_t begin = inLanguage ? picturePath.find('/') + 1 : 0, end = begin;
+    for (int folders = inLanguage ? 3 : 2; folders > 0; --folders)
+        if ((end = picturePath.find('/', end + 1)) == picturePath.npos) return "";
+    std::string name(picturePath.substr(begin, end - begin));
+    for (char& c : name) c = c == '/' ? '_' : c >= 'A' && c <= 'Z' ? char(c + 32) : c;
+    return name + kEnding;
 }
 
 template <>

@@ -1,7 +1,7 @@
 #pragma once
 // A figure as its rig.json describes it: slots that hold pictures and hang on each other, and clips that move them.
-// Files are y down and turn clockwise; here everything is turned over already. docs/art/figures.md tells what a file
-// can say.
+// Files are y down and turn clockwise; here everything is turned over already. The build reads the files
+// (tools/pack/Rigs.cpp) and writes them down as they are here.
 
 #include <memory>
 #include <string>
@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "../assets/Asset.h"
+#include "../object/Fields.h"
 
 namespace engine {
 
@@ -19,6 +20,7 @@ struct SlotPose {
     Vec2 scale{1, 1};
     float alpha = 1;
     int picture = -1;  // none
+    FIELDS(at, turn, scale, alpha, picture)
 };
 
 class RigData : public Asset {
@@ -26,6 +28,7 @@ class RigData : public Asset {
     struct SlotPicture {
         std::string name;
         std::shared_ptr<const Picture> picture;  // null: shows nothing
+        FIELDS(name, picture)
     };
     struct Slot {
         std::string name;
@@ -33,28 +36,38 @@ class RigData : public Asset {
         Vec2 pivot;       // in the picture, y down
         std::vector<SlotPicture> pictures;
         SlotPose rest;
+        FIELDS(name, parent, pivot, pictures, rest)
     };
     struct Key {
         float time;
         Vec2 value;
         bool linear;
+        FIELDS(time, value, linear)
     };
     enum class Change { Move, Turn, Scale, Alpha, Picture };
     struct Track {
         int slot;
         Change change;
         std::vector<Key> keys;
+        FIELDS(slot, change, keys)
     };
     struct Clip {
         std::string name;
         float length;
         bool loop;
         std::vector<Track> tracks;
+        FIELDS(name, length, loop, tracks)
+    };
+    struct OtherName {
+        std::string name;
+        int clip;
+        FIELDS(name, clip)
     };
 
     std::vector<Slot> slots;  // from back to front
     std::vector<Clip> clips;
-    std::vector<std::pair<std::string, int>> names;  // by which the game asks for clips
+    std::vector<OtherName> names;  // by which the game asks for clips
+    FIELDS(slots, clips, names)
 
     // Its pictures will soon be seen, as far as they show at rest.
     void WillShow() const;

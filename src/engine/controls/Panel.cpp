@@ -1,7 +1,5 @@
 #include "Panel.h"
 
-#include "Button.h"
-
 #include <algorithm>
 
 #include "../draw/Painter.h"

@@ -27,6 +27,7 @@ Font::Font() {
     TTF_GlyphMetrics32(mMeasuring, 'H', nullptr, nullptr, nullptr, &top, nullptr);
     mLineHeight = float(TTF_FontHeight(mMeasuring)) / kUnits;
     mBaseline = (mLineHeight + float(top) / kUnits) / 2;
+    for (char32_t code = ' '; code <= '~'; ++code) Measured(code);  // nearly every screen has them
 }
 
 Font::~Font() {

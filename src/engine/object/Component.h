@@ -20,6 +20,7 @@ struct Matrix;
 // brackets (click="ButtonClick(close)").
 #define HANDLERS(...)                                                         \
     friend struct ::engine::Handlers;                                         \
+    static constexpr std::string_view HandlerNames() { return #__VA_ARGS__; } \
     template <class V>                                                        \
     bool EachHandler([[maybe_unused]] V&& visit_) {                           \
         using Self_ [[maybe_unused]] = std::remove_pointer_t<decltype(this)>; \

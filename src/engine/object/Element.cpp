@@ -25,9 +25,7 @@ std::string Line(const std::string& path, const std::string& text, ptrdiff_t off
 std::string_view Element::Name() const { return Node(mNode).name(); }
 
 std::string_view Element::Attribute(std::string_view name) const {
-    for (auto attribute : Node(mNode).attributes())
-        if (attribute.name() == name) return attribute.value();
-    return {};
+    return Node(mNode).attribute(std::string(name).c_str()).value();
 }
 
 void Element::EachAttribute(const std::function<void(std::string_view, std::string_view)>& visit) const {

@@ -2,6 +2,8 @@
 // A type lists its fields and handlers once, beside their declaration. Saving, loading, templates, table rows, copying
 // and comparing all walk that list, so nothing can be remembered in one place and forgotten in another.
 
+#include <algorithm>
+#include <array>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -10,12 +12,13 @@
 
 namespace engine {
 
-// The names a walk sees are cut from the list's own text: "taskID, times, taskStatus".
-#define FIELDS(...)                                      \
-    friend struct ::engine::Fields;                      \
-    template <class V>                                   \
-    void EachField([[maybe_unused]] V&& visit_) {        \
-        visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
+// The names a walk sees are cut from the list's own text.
+#define FIELDS(...)                                                         \
+    friend struct ::engine::Fields;                                         \
+    static constexpr std::string_view FieldNames() { return #__VA_ARGS__; } \
+    template <class V>                                                      \
+    void EachField([[maybe_unused]] V&& visit_) {                           \
+        visit_(__VA_ARGS__);                                                \
     }
 
 // References that a template may leave out: OPTIONAL(mHint). A test asks for all others.
@@ -29,13 +32,30 @@ struct BaseFields {};
 template <class T>
 inline constexpr BaseFields<T> Base{};
 
+// Takes the first name off "taskID, times, taskStatus".
+constexpr std::string_view CutFirst(std::string_view& names) {
+    size_t end = std::min(names.find(','), names.size());
+    std::string_view name = names.substr(0, end);
+    names.remove_prefix(std::min(end + 1, names.size()));
+    while (!name.empty() && name.front() == ' ') name.remove_prefix(1);
+    while (!name.empty() && name.back() == ' ') name.remove_suffix(1);
+    return name;
+}
+
 struct Fields {
     // Calls visit(name, field) for each listed field, those of a named base included.
     template <class T, class V>
     static void Each(T& object, V&& visit) {
-        object.EachField([&]<class... F>([[maybe_unused]] std::string_view names, F&&... fields) {
-            (One(&object, visit, NextName(names), fields), ...);
+        object.EachField([&]<class... F>(F&&... fields) {
+            [[maybe_unused]] static constexpr auto names = Cut<sizeof...(F)>(T::FieldNames());
+            [[maybe_unused]] size_t i = 0;
+            (One(&object, visit, names[i++], fields), ...);
         });
+    }
+
+    template <class T>
+    static constexpr std::string_view NamesOf() {
+        return T::FieldNames();
     }
 
     template <class T>
@@ -47,7 +67,12 @@ struct Fields {
     }
 
   private:
-    static std::string_view NextName(std::string_view& names);  // cuts it off
+    template <size_t count>
+    static constexpr std::array<std::string_view, count> Cut(std::string_view list) {
+        std::array<std::string_view, count> names;
+        for (auto& name : names) name = CutFirst(list);
+        return names;
+    }
     template <class V, class F>
     static void One(void*, V& visit, std::string_view name, F& field) {
         visit(name, field);

@@ -12,21 +12,32 @@ struct Types {
     std::unordered_map<std::string, RecordType> records;
     std::unordered_map<std::string, ComponentType> byName;
     std::unordered_map<std::type_index, const ComponentType*> byId;
-    std::unordered_map<std::type_index, std::vector<const ComponentType*>> fitting;  // found when first asked for
+    struct Member {
+        std::vector<const ComponentType*> owners;  // the types that list a field or handler of that name
+        std::unordered_map<const ComponentType*, std::vector<const ComponentType*>> bases;  // found when first asked for
+    };
+    std::unordered_map<std::string_view, Member> members;
 };
 Types& All() {
     static Types types;
     return types;
 }
 
-const std::vector<const ComponentType*>& Fitting(const Component& component) {
-    auto [found, isNew] = All().fitting.try_emplace(typeid(component));
-    if (isNew) {
-        found->second.push_back(&component.Type());
-        for (auto& [name, type] : All().byName)
-            if (&type != &component.Type() && type.fits(component)) found->second.push_back(&type);
+// Asks the component's own type first, then those that it is derived from.
+template <class Ask>
+FieldResult AskTypes(const Component& component, std::string_view member, Ask&& ask) {
+    auto result = ask(component.Type());
+    auto known = All().members.find(member);
+    if (result != FieldResult::NoSuchField || known == All().members.end()) return result;
+    auto [bases, isNew] = known->second.bases.try_emplace(&component.Type());
+    if (isNew)
+        for (auto* type : known->second.owners)
+            if (type != &component.Type() && type->fits(component)) bases->second.push_back(type);
+    for (auto* type : bases->second) {
+        result = ask(*type);
+        if (result != FieldResult::NoSuchField) break;
     }
-    return found->second;
+    return result;
 }
 
 }  // namespace
@@ -44,6 +55,8 @@ void RegisterComponent(ComponentType type) {
     auto [place, isNew] = All().byName.emplace(type.name, type);
     if (!isNew) throw std::logic_error("two components are called " + type.name);
     All().byId.emplace(*type.id, &place->second);
+    for (auto list : {type.fieldNames, type.handlerNames})
+        while (!list.empty()) All().members[CutFirst(list)].owners.push_back(&place->second);
 }
 
 const ComponentType* FindComponentType(std::string_view name) {
@@ -58,27 +71,20 @@ const ComponentType& FindComponentType(const std::type_info& id) {
 }
 
 FieldResult SetField(Component& component, std::string_view name, const FieldInput& input) {
-    for (auto* type : Fitting(component)) {
-        auto result = type->setField(component, name, input);
-        if (result != FieldResult::NoSuchField) return result;
-    }
-    return FieldResult::NoSuchField;
+    return AskTypes(component, name, [&](auto& type) { return type.setField(component, name, input); });
 }
 
 std::vector<std::string> UnboundFields(Component& component) {
     std::vector<std::string> names;
     FieldInput input;
     input.unbound = &names;
-    SetField(component, "", input);
+    for (auto& [name, type] : All().byName)
+        if (type.fits(component)) type.setField(component, "", input);
     return names;
 }
 
 FieldResult Handle(Component& component, std::string_view name, const std::string& argument, bool call) {
-    for (auto* type : Fitting(component)) {
-        auto result = type->handle(component, name, argument, call);
-        if (result != FieldResult::NoSuchField) return result;
-    }
-    return FieldResult::NoSuchField;
+    return AskTypes(component, name, [&](auto& type) { return type.handle(component, name, argument, call); });
 }
 
 }  // namespace engine

@@ -20,6 +20,7 @@ struct ComponentType {
     bool (*fits)(const Component&);  // is it one of this type, or of one derived from it?
     FieldResult (*setField)(Component&, std::string_view name, const FieldInput& input);
     FieldResult (*handle)(Component&, std::string_view name, const std::string& argument, bool call);
+    std::string_view fieldNames, handlerNames;  // as they are listed, with commas
     bool ticks, draws;
 };
 
@@ -53,6 +54,10 @@ struct Handlers {
             return true;
         });
         return result;
+    }
+    template <class T>
+    static constexpr std::string_view NamesOf() {
+        return T::HandlerNames();
     }
 
   private:
@@ -91,6 +96,8 @@ ComponentType DescribeComponent(std::string_view name) {
                 return SetFieldOf(static_cast<T&>(component), field, input);
             },
             &Handlers::Handle<T>,
+            Fields::NamesOf<T>(),
+            Handlers::NamesOf<T>(),
             !std::is_same_v<decltype(&T::FrameTick), void (Component::*)()>,
             !std::is_same_v<decltype(&T::Draw), void (Component::*)(Painter&, const Matrix&, float)>};
 }

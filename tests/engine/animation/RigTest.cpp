@@ -116,35 +116,43 @@ TEST_F(RigTest, ARigChangesOnlyWhatItNamesOfItsBase) {
     EXPECT_EQ(LoadAsset<RigData>("f/base")->FindClip("Moving")->length, 1);
 }
 
-TEST_F(RigTest, ABrokenRigIsReportedAndShowsNothing) {
+TEST_F(RigTest, ABrokenRigStopsTheBuild) {
     struct {
         const char *text, *message;
     } cases[] = {
         {"{\n\"slots\": [\n,]}", "line 3"},
         {R"({"clips": {}})", "slots"},
         {R"({"slots": [{"name": "a", "parent": "b"}], "clips": {}})", "slot a"},
+        {R"({"slots": [{"name": "a", "pictures": {"b": "b.svg"}}], "clips": {}})", "there is no picture b.svg"},
         {R"({"slots": [], "clips": {"idle": {"length": 1, "slots": {"arm": {}}}}})", "arm"},
         {R"({"slots": [{"name": "a"}], "clips": {"idle": {"length": 1, "slots": {"a": {"trun": [[0, 1]]}}}}})", "trun"},
         {R"({"slots": [{"name": "a"}], "clips": {"idle": {"length": 1, "slots": {"a": {"move": [[0, 1]]}}}}})", "move"},
         {R"({"slots": [], "clips": {"idle": {"length": 0}}})", "idle"},
         {R"({"slots": [], "clips": {}, "names": {"Attack": "attack"}})", "Attack"},
-        {R"({"base": "nowhere"})", "f/8/rig.json: there is no base f/nowhere"},
-        {R"({"base": "9"})", "f/9/rig.json"},  // itself
+        {R"({"base": "nowhere"})", "f/a/rig.json: there is no base f/nowhere"},
+        {R"({"base": "a"})", "f/a/rig.json is built on itself"},
     };
-    std::vector<std::pair<std::string, std::string>> rigs;
-    for (auto& one : cases) rigs.emplace_back("f/" + std::to_string(rigs.size()), one.text);
-    Package(rigs, {});
-    for (size_t i = 0; i < rigs.size(); ++i) {
-        int before = CountInLog(cases[i].message);
-        ExpectError(rigs[i].first + "/rig.json");
-        Rig* rig = Make(rigs[i].first);
-        EXPECT_EQ(CountInLog(cases[i].message), before + 1) << rigs[i].second;
-        EXPECT_FALSE(rig->Play("idle"));
-        rig->SetTrigger("Attack");
-        rig->SetPicture("a", "b");
-        Run(0.125f);
-        EXPECT_TRUE(Draw(rig).empty());
+    for (auto& one : cases) {
+        std::string told;
+        try {
+            Package({{"f/a", one.text}}, {});
+        } catch (const std::exception& failure) {
+            told = failure.what();
+        }
+        EXPECT_NE(told.find(one.message), told.npos) << one.text << ": " << told;
+        EXPECT_NE(told.find("f/a/rig.json"), told.npos) << told;
     }
+}
+
+TEST_F(RigTest, ADamagedRigShowsNothing) {
+    package.emplace(std::map<std::string, std::string>{{"f/a/rig.bin", "slots"}});
+    ExpectError("f/a/rig.bin: damaged");
+    Rig* rig = Make("f/a");
+    EXPECT_FALSE(rig->Play("idle"));
+    rig->SetTrigger("Attack");
+    rig->SetPicture("a", "b");
+    Run(0.125f);
+    EXPECT_TRUE(Draw(rig).empty());
 }
 
 const char* kActor = R"({
@@ -301,11 +309,11 @@ TEST_F(RigTest, ASlotTurnsWithAllThatHangsOnIt) {
 }
 
 TEST_F(RigTest, EveryFigureOfTheGameMoves) {
-    const std::set<std::string> restsUnseen = {"figures/foundry-sweep/rig.json daiji",
-                                               "figures/room-lock/rig.json daiji"};
+    const std::set<std::string> restsUnseen = {"figures/foundry-sweep/rig.bin daiji",
+                                               "figures/room-lock/rig.bin daiji"};
     int figures = 0;
     for (auto& path : ContentBelow("")) {
-        if (!path.ends_with("/rig.json")) continue;
+        if (!path.ends_with("/rig.bin")) continue;
         SCOPED_TRACE(path);
         ++figures;
         Rig* rig = Make(path);
