@@ -101,7 +101,8 @@ bool Game::Press(const std::string& path) {
     Vec2 pixel = Input::PixelOf(*control);
     if (!IsReachable(*control)) {
         Object* hit = Input::HitAt(pixel);
-        LogError(path + " lies under " + (hit ? hit->Path() : "nothing that catches a touch"));
+        LogError(fmt::format("{} is out of reach: at {:.0f} {:.0f} lies {}", path, pixel.x, pixel.y,
+                             hit ? hit->Path() : "nothing that catches a touch"));
         return false;
     }
     Input::Instance().Press(0, pixel);

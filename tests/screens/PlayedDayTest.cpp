@@ -124,8 +124,11 @@ void PlayedDay::Recruit() {
         });
         if (!isNew || Player().PropCount("HeroBadge") < offer.price) continue;
         for (auto* card : Game::Find("ExChangeHeroDialog")->GetAllBelow<SailGoodsItem>())
-            if (card->object->Find("mNameTxt")->Get<Text>()->GetText() == Translated(hero->Name))
-                TapAt(Input::PixelOf(*card->object->Find("buy")));
+            if (card->object->Find("mNameTxt")->Get<Text>()->GetText() == Translated(hero->Name)) {
+                auto* buy = card->object->Find("buy");
+                ASSERT_TRUE(IsReachable(*buy)) << "the card of " << hero->Name;
+                TapAt(Input::PixelOf(*buy));
+            }
         Wait(1);
         break;
     }
@@ -195,6 +198,7 @@ void PlayedDay::Tend(int slot, int side) {
     if (IsShown("MyHerosDialog")) return Man(slot);
     if (IsShown("FleetShipQuickDialog") && IsNeeded(slot)) return WorkIn(slot);
     if (auto* kettle = Game::Find("FleetAlchemyDialog/start")) {
+        ASSERT_TRUE(IsReachable(*kettle));
         before = Player().mProps;
         TapAt(Input::PixelOf(*kettle));
         after = Player().mProps;

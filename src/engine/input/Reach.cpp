@@ -27,7 +27,9 @@ Object* FindShown(std::string_view path) {
 }
 
 bool IsReachable(const Object& control, const Object* except) {
-    for (Object* hit = Input::HitAt(Input::PixelOf(control), except); hit; hit = hit->Parent())
+    Vec2 pixel = Input::PixelOf(control), window = Engine::Instance().windowSize;
+    if (!Rect{0, 0, window.x, window.y}.Contains(pixel)) return false;
+    for (Object* hit = Input::HitAt(pixel, except); hit; hit = hit->Parent())
         if (hit == &control) return true;
     return false;
 }

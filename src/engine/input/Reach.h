@@ -9,7 +9,7 @@ class Object;
 
 // Like Object::Find in everything there is, for what can be seen; null when there is none.
 Object* FindShown(std::string_view path);
-// Whether a tap on its middle comes to it or something in it. `except` is looked through.
+// Whether its middle is on the screen and a tap there comes to it or something in it. `except` is looked through.
 bool IsReachable(const Object& control, const Object* except = nullptr);
 
 }  // namespace engine

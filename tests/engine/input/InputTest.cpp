@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Panel.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Reach.h"
 
 using namespace engine;
 
@@ -86,6 +87,13 @@ TEST_F(InputTest, TheTopmostThatShowsIsHit) {
     EXPECT_EQ(HitAt({120, 480}), "cover");
     cover->SetActive(false);
     EXPECT_EQ(HitAt({120, 480}), "first");
+
+    // A finger reaches no farther than the screen.
+    Object* slides = canvas->Find("first");
+    EXPECT_TRUE(IsReachable(*slides));
+    slides->SetPosition({-580, 0});
+    Run(0.02f);
+    EXPECT_FALSE(IsReachable(*slides));
 }
 
 TEST_F(InputTest, PressesClicksAndDragsFindTheirTargets) {
