@@ -49,6 +49,7 @@ void BattleScene::SetIslandCameraMsg() { SetCamera({0, 3}, 6); }
 void BattleScene::SetFleetBuildCameraMsg(Vec2 pos) { SetCamera({pos.x, pos.y - 3}, 8); }
 
 void BattleScene::ToggleFleetMode() {
+    if (!BattleManager::Instance().mIsSail) return;
     if (BattleManager::Instance().mIsFleetMode)
         SetCommonCameraMsg(false);
     else

@@ -60,16 +60,18 @@ TEST_F(FightTest, FleeingLosesAndEndsOnce) {
     EXPECT_EQ(Hull(), 1);
 }
 
-TEST_F(FightTest, WhoWalkedStandsWhileTheShipComesIn) {
+TEST_F(FightTest, WhoWalkedAndTalkedStandsSilentWhileTheShipComesIn) {
     SetSail();
     auto& sailor = *Session().GetCrewData().at(0);
     auto doing = [&] { return sailor.mBattleBaseObjectUnit->mObj->GetBelow<Rig>()->Current().name; };
     sailor.WalkTo({20, 0});
     Run(0.1f);
     std::string walking = doing();
+    sailor.mBattleBaseObjectUnit->Talk("", 0);
     StartFight(100101);
     Run(0.5f);
     EXPECT_NE(doing(), walking);
+    EXPECT_FALSE(sailor.mBattleBaseObjectUnit->mBattleUnitConfig->mTalkObject->IsActive());
 }
 
 TEST_F(FightTest, NobodyIsAskedAboutAFightThatIsOver) {

@@ -9,6 +9,7 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
@@ -221,9 +222,15 @@ TEST_F(FleetAtSeaTest, StaysOutOfFights) {
     };
     Run(0.1f);
     isShown(true);
+    EXPECT_TRUE(IsShown("ShipComponent/FleetCamera"));
     Session().mCurBattleChapterData = GameFunction::GetBattleData(100101, BattleType::LevelId);
     BattleScene::Instance().StartFight();
     Run(1);
+    EXPECT_FALSE(IsShown("ShipComponent/FleetCamera")) << "while she sails in";
+    float size = engine::Camera::Instance().size;
+    BattleScene::Instance().ToggleFleetMode();  // a finger that was on its way
+    Run(1);
+    EXPECT_EQ(engine::Camera::Instance().size, size);
     Slot(kWood).level = 1;
     Refresh();
     Run(0.1f);

@@ -2,8 +2,11 @@
 #include "StaticData/StaticShipBuild.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
+#include "battle/parts/ShipComponents.h"
+#include "battle/ship/BattleShipObjectData.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
+#include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
@@ -109,11 +112,20 @@ TEST_F(BattleScreensTest, NothingIsBuiltThatCannotBe) {
 
 TEST_F(BattleScreensTest, AFightThatWasLostCanBeTriedAgain) {
     Fight(&ApiHelper::StartBattle, 100101);
+    auto& ship = *Session().mBattleShipObjectData;
+    auto isAblaze = [&] {
+        return std::ranges::any_of(ship.mShipComponent->mShipFireComponentList,
+                                   [](auto& fire) { return fire->object->IsActive(); });
+    };
     for (int i = 0; i < 2; ++i) {
         Session().GameFinish(true);
         Run(1);
+        EXPECT_TRUE(isAblaze());
         Press("ChapterEndDialog/Retry");
-        Run(3);
+        Run(2);
+        EXPECT_TRUE(ship.IsEnterOrExit());
+        EXPECT_FALSE(isAblaze()) << "a new ship comes in";
+        Run(1);
         EXPECT_FALSE(IsShown("ChapterEndDialog"));
         EXPECT_EQ(Session().mBattleState, BattleState::COMMON);
         EXPECT_FALSE(Session().mIsSail);

@@ -61,6 +61,7 @@ void BattleCrewObjectData::EndAct() {
     mBattleBaseObjectUnit->SetMoveStatus(false);
     mBattleBaseObjectUnit->SetMoveStatus2(false);
     mBattleBaseObjectUnit->SetCommonStatus("Operating", false);
+    mBattleBaseObjectUnit->StopTalking();
 }
 
 void BattleCrewObjectData::UpdateAI(float time) {

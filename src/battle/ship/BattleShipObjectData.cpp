@@ -66,6 +66,8 @@ bool BattleShipObjectData::IsBuilt(ShipBuildType cabin) const {
 
 void BattleShipObjectData::BattleUpdate(float time) {
     BattleUnitObjectData::BattleUpdate(time);
+    UpdateBroken();
+    UpdateFleetMsg();
     if (IsEnterOrExit()) return UpdateEnterOrExit(time);
     SetPosWithOutZ({});
     mBattleBaseObjectUnit->SetMoveStatus(mIsMove && GetMoveSpeed() > 0);
@@ -74,8 +76,6 @@ void BattleShipObjectData::BattleUpdate(float time) {
     UpdateEvents(time);
     UpdateFastBuild(time);
     UpdateAutoFloater();
-    UpdateBroken();
-    UpdateFleetMsg();
 }
 
 // --- On the route
