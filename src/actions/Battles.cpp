@@ -122,8 +122,7 @@ void StartDungeon(int dungeonID, const BattleCallback& callBack) {
     if (!row) return Refuse(callBack, Translated("不存在的副本id：{0}", {{"0", dungeonID}}));
     auto* progress = player.mDungeonInfos.Find(row->Type);
     if (!progress || progress->unlockDiff < row->Difficult) return Refuse(callBack, "该副本难度未解锁");
-    auto* kind = DungeonType->GetDungeonTypeTypeData(row->Type);
-    if (kind && kind->EntryTimes > 0 && progress->entryTimes >= kind->EntryTimes)
+    if (GameFunction::GetDungeonEntriesLeft(DungeonsType(row->Type)) <= 0)
         return Refuse(callBack, "该副本今日次数已用完");
     auto data = GameFunction::GetBattleData(dungeonID, BattleType::Dungeon);
     player.StartDungeon(row->Type);

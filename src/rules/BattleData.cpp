@@ -100,6 +100,13 @@ static bool IsDailyWaveReward(const std::pair<const int, bool>& day) {
     return day.second && trial && DungeonsType(trial->Type) == DungeonsType::WavesType;
 }
 
+int GetDungeonEntriesLeft(DungeonsType type) {
+    auto* row = DungeonType->GetDungeonTypeTypeData(int(type));
+    auto* dungeon = UserModel::Instance().mDungeonInfos.Find(int(type));
+    if (!row || row->EntryTimes <= 0) return std::numeric_limits<int>::max();
+    return row->EntryTimes - (dungeon ? dungeon->entryTimes : 0);
+}
+
 bool IsShowRedDungeons(DungeonsType type) {
     auto& player = UserModel::Instance();
     auto* row = DungeonType->GetDungeonTypeTypeData(int(type));

@@ -12,5 +12,7 @@ BattleChapterData GetBattleData(int levelId, BattleType battleType);
 
 bool IsSkipBattle(bool isShow);  // a privilege; with isShow a toast tells where to get it
 bool IsShowRedDungeons(DungeonsType type);
+// How many more trials of that kind can be begun today; any number where the table sets no limit.
+int GetDungeonEntriesLeft(DungeonsType type);
 
 }  // namespace GameFunction

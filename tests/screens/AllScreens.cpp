@@ -140,6 +140,8 @@ std::vector<Screen> AllScreens() {
         {Constant::DungeonsBossDialog},
         {Constant::DungeonsChooseDialog},
         {Constant::DungeonsOverDialog, {{"dungonsID", 101}, {"rewardStage", 7}}},
+        {Constant::DungeonsOverDialog, {{"dungonsID", 201}, {"rewardStage", 9}}},
+        {Constant::DungeonsOverDialog, {{"dungonsID", 201}, {"rewardStage", 10}, {"isWin", true}}},
         {Constant::DungeonsWaveDialog},
         {Constant::EventDialog, {{"eventUid", 7}}},
         {Constant::ExChangeHeroDialog},
@@ -280,6 +282,7 @@ void PutToWork() {
 void OwnNothing() {
     ComeFar();
     for (auto& [id, count] : Player().mProps) count = 0;
+    for (auto& [type, trials] : Player().mDungeonInfos) trials.entryTimes = 2;
 }
 
 void OwnEverything() {

@@ -55,8 +55,12 @@ TEST_F(BuildShipTest, TheChosenFacilityIsInView) {
 }
 
 TEST_F(BuildShipTest, ThePromotionNeedsEverythingAtItsTop) {
-    Player().mUnlcokLevelID = 100301;
     int stage = Player().mShipStage;
+    Open();
+    EXPECT_FALSE(IsShown("BuildShipDialog/promote"));
+    EXPECT_EQ(Game::Find("BuildShipDialog/mPromoteLockTxt")->Get<Text>()->GetText(), "Clear First Light to unlock");
+    Tap("BuildShipDialog/Close");
+    Player().mUnlcokLevelID = 100301;
     Open();
     Tap("BuildShipDialog/promote");
     Tap("BuildShipUpStageDialog/promote");

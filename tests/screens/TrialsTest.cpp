@@ -2,6 +2,7 @@
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
+#include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 
@@ -16,6 +17,11 @@ class TrialsTest : public GameTest {
     static void Open(const char* dialog) {
         DialogManager::Instance().CreateDialog(dialog);
         Run(0.7f);
+    }
+    // "" where it doesn't show.
+    static std::string TextOf(const char* name) {
+        auto* shown = Game::Find(name);
+        return shown ? shown->Get<Text>()->GetText() : "";
     }
     static int64_t Owned(const std::string& id) {
         auto* count = Player().mProps.Find(id);
@@ -64,6 +70,45 @@ TEST_F(TrialsTest, ALockedKindStaysShut) {
     Press("DungeonsChooseDialog/waves");
     Run(0.7f);
     EXPECT_TRUE(IsShown("DungeonsWaveDialog"));
+}
+
+TEST_F(TrialsTest, EachKindSaysHowOftenItCanBeFoughtToday) {
+    Player().mUnlcokLevelID = 100301;
+    for (auto& [list, kind] : {std::pair(Constant::DungeonsWaveDialog, 1), {Constant::DungeonsBossDialog, 2}})
+        for (int used : {0, 1, 2}) {
+            Player().mDungeonInfos.at(kind).entryTimes = used;
+            Open(list);
+            EXPECT_EQ(TextOf("mCanChangeCountTxt"), fmt::format("{}/2", 2 - used));
+            EXPECT_EQ(TextOf("fight/Text"), used < 2 ? "Fight" : "Tomorrow");
+            if (used == 2) Press("fight");
+            Run(3);
+            EXPECT_TRUE(Session().mIsSail);
+            DialogManager::Instance().DestroyAllDialog();
+            Run(0.5f);
+        }
+}
+
+TEST_F(TrialsTest, TheResultSaysHowItEndedAndWhatIsOpenNow) {
+    const struct {
+        int trial, stage;
+        bool isWin;
+        const char *end, *open;
+    } cases[] = {{201, 9, false, "Time ran out", ""},
+                 {201, 10, true, "Beaten: Sail Thief", "Now open: Star-Picking Ape"},
+                 {201, 10, true, "Beaten: Sail Thief", ""},  // it is open already
+                 {101, 7, false, "", ""},
+                 {101, 10, true, "Beaten: Sail Thief", "Now open: Fog Lamp Trial II"}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", one.trial, one.stage));
+        DialogManager::Instance().CreateDialog(
+            Constant::DungeonsOverDialog,
+            {{"dungonsID", one.trial}, {"rewardStage", one.stage}, {"isWin", one.isWin}});
+        Run(0.5f);
+        EXPECT_EQ(TextOf("mEndTxt"), one.end);
+        EXPECT_EQ(TextOf("mOpenTxt"), one.open);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+    }
 }
 
 TEST_F(TrialsTest, AClearedTrialGivesItsRewardOnceADay) {

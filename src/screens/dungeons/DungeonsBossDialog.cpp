@@ -1,10 +1,10 @@
 // The trials against a boss, who is fought for damage: a path that leads from one to the next.
 
 #include "StaticData/StaticDungeon.h"
-#include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
 #include "engine/animation/Tween.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -24,7 +24,7 @@ class DungenosBoosChooseItem : public Component {
     void GMBTNCLICK();
 
     FIELDS(mBossTran, mShowRewardTran, mDianObjs, mBossImg, mNameTxt, mNoLockObjs, mLockObjs, mLockRemainTxt,
-           mRePowerTxt, mGoodItems)
+           mRePowerTxt, mGoodItems, mFightBtn)
     HANDLERS(ButtonClick, GMBTNCLICK)
 
   private:
@@ -36,6 +36,7 @@ class DungenosBoosChooseItem : public Component {
     std::vector<Ref<Object>> mNoLockObjs, mLockObjs;
     Ref<Text> mLockRemainTxt, mRePowerTxt;
     std::vector<Ref<GoodsItem>> mGoodItems;
+    Ref<Button> mFightBtn;
 };
 COMPONENT(DungenosBoosChooseItem)
 
@@ -54,12 +55,8 @@ COMPONENT(DungeonsBossDialog)
 using namespace StaticDataInterface;
 
 void DungeonsBossDialog::Refresh() {
-    constexpr auto type = DungeonsType::DemageType;
-    auto* kind = DungeonType->GetDungeonTypeTypeData(int(type));
-    auto* progress = UserModel::Instance().mDungeonInfos.Find(int(type));
-    if (kind && progress)
-        mCanChangeCountTxt->SetText(fmt::format("{}/{}", kind->EntryTimes - progress->entryTimes, kind->EntryTimes));
-    mTrials.Show(Dungeon->GetAllDungeonDataByType(type));
+    ShowEntries(*mCanChangeCountTxt, DungeonsType::DemageType);
+    mTrials.Show(Dungeon->GetAllDungeonDataByType(DungeonsType::DemageType));
 }
 
 void DungenosBoosChooseItem::Started() {
@@ -86,6 +83,7 @@ void DungenosBoosChooseItem::Show(const Static_Dungeon_t* trial) {
     mBossImg->colour = isLocked ? Colour{0x2E, 0x44, 0x80, 0xFF} : Colour();
     UnityHelper::UpdateSprite("Dialog/DungeonsDialog/Res/" + trial->BossIcon + ".png", mBossImg);
     mNameTxt->SetText(Translated(trial->BossName));
+    ShowWayIn(*mFightBtn, DungeonsType::DemageType);
     mRePowerTxt->SetText(FromTo(trial->RecommendFightPower, GameFunction::GetScienceNumber));
     ShowGoods(mGoodItems,
               GameFunction::GetGoodsInfo(trial->ShowRewardTypes, trial->ShowRewardIDs, trial->ShowRewardCounts));

@@ -41,8 +41,7 @@ void DungeonsChooseItem::ShowEntries() {
     int type = int(mDungeonsType);
     auto* progress = UserModel::Instance().mDungeonInfos.Find(type);
     if (!progress) return;
-    int entries = DungeonType->GetDungeonTypeTypeData(type)->EntryTimes;
-    mTypeSpecial1Txt->SetText(std::to_string(entries - progress->entryTimes));
+    mTypeSpecial1Txt->SetText(std::to_string(GameFunction::GetDungeonEntriesLeft(mDungeonsType)));
     mTypeSpecial2Txt->SetText(
         std::to_string(Dungeon->GetDungeonRewardByStage(type, progress->unlockDiff) + progress->maxWaveTimes));
 }

@@ -4,6 +4,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
 #include "actions/Battles.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -22,8 +23,8 @@ class DungonsWaveChooseItem : public Component {
     void ButtonClick(std::string key);
     void GMPASSBTNCLICK();
 
-    FIELDS(mNameTxt, mNormalWaveTxt, mFrames, mFrame, mIcon, mNormalStateObj, mOpenObj, mRePowerTxt, mStageIcons,
-           mStageImgs, mStageTxt, mLockObj, mLockRemainTxt, mPassObj, mGoodItems, mGetRewardBtns, mPassSignObj,
+    FIELDS(mNameTxt, mNormalWaveTxt, mFrames, mFrame, mIcon, mNormalStateObj, mOpenObj, mRePowerTxt, mFightBtn,
+           mStageIcons, mStageImgs, mStageTxt, mLockObj, mLockRemainTxt, mPassObj, mGoodItems, mGetRewardBtns, mPassSignObj,
            mPassTextObj)
     HANDLERS(ButtonClick, GMPASSBTNCLICK)
 
@@ -39,6 +40,7 @@ class DungonsWaveChooseItem : public Component {
     Ref<Object> mNormalStateObj;  // not cleared yet
     Ref<Object> mOpenObj;
     Ref<Text> mRePowerTxt;
+    Ref<Button> mFightBtn;
     std::vector<Ref<Image>> mStageImgs;
     Ref<Text> mStageTxt;
     Ref<Object> mLockObj;
@@ -54,13 +56,19 @@ COMPONENT(DungonsWaveChooseItem)
 class DungeonsWaveDialog : public BaseDialog {
   public:
     void Started() override { Refresh(); }
-    void Refresh() { mTrials.Show(StaticDataInterface::Dungeon->GetAllDungeonDataByType(DungeonsType::WavesType)); }
-    FIELDS(mTrials)
+    void Refresh();
+    FIELDS(mCanChangeCountTxt, mTrials)
 
   private:
+    Ref<Text> mCanChangeCountTxt;
     RowList<DungonsWaveChooseItem> mTrials;
 };
 COMPONENT(DungeonsWaveDialog)
+
+void DungeonsWaveDialog::Refresh() {
+    ShowEntries(*mCanChangeCountTxt, DungeonsType::WavesType);
+    mTrials.Show(StaticDataInterface::Dungeon->GetAllDungeonDataByType(DungeonsType::WavesType));
+}
 
 void DungonsWaveChooseItem::Show(const Static_Dungeon_t* trial) {
     mTrial = trial;
@@ -86,6 +94,7 @@ void DungonsWaveChooseItem::ShowNormal(const DungeonInfo& progress) {
     mLockObj->SetActive(!isOpen);
     if (auto* before = StaticDataInterface::Dungeon->GetUpDungeonData(mTrial->ID))
         mLockRemainTxt->SetText(UnlockedBy(before->Name));
+    ShowWayIn(*mFightBtn, DungeonsType::WavesType);
     mRePowerTxt->SetText(FromTo(mTrial->RecommendFightPower, GameFunction::GetScienceNumber));
     for (size_t i = 0; i < mStageImgs.size(); ++i)
         mStageImgs[i]->SetPicture(mStageIcons.at(int(i) < progress.waveTimes));

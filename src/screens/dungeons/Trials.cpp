@@ -1,7 +1,12 @@
 #include "Trials.h"
 
+#include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "rules/BattleData.h"
 #include "rules/Goods.h"
 #include "scene/BattleScene.h"
 
@@ -22,6 +27,19 @@ void PassTrial(int dungeonID, const Action<>& passed) {
                                                           passed();
                                                       }));
                             }));
+}
+
+void ShowEntries(Text& text, DungeonsType kind) {
+    auto* row = StaticDataInterface::DungeonType->GetDungeonTypeTypeData(int(kind));
+    int entries = row ? row->EntryTimes : 0;
+    text.object->Parent()->SetActive(entries > 0);
+    text.SetText(fmt::format("{}/{}", GameFunction::GetDungeonEntriesLeft(kind), entries));
+}
+
+void ShowWayIn(Button& button, DungeonsType kind) {
+    bool isOpen = GameFunction::GetDungeonEntriesLeft(kind) > 0;
+    button.SetStyle(isOpen ? "green" : "grey");
+    button.object->GetBelow<Text>()->SetText(Translated(isOpen ? "挑战" : "明日再战"));
 }
 
 std::string UnlockedBy(const std::string& name) {

@@ -40,8 +40,8 @@ class BuildShipDialog : public BaseDialog, public IMessageHandler {
     void GM_OneKey_UpLv();  // for developers
 
     FIELDS(mBuildItemPrefab, mBuildList, mContentTran, mBuildShipMsgPanel, mShipImg, mShipNameTxt, mBuildingCountTxt,
-           mFillImg, mFillTxt, mUpStageLineObj, mUpStageRedObj, mShipPartLineObj, mShipPartAllItem, mShipBuildAllObj,
-           mShipPartAllObj)
+           mFillImg, mFillTxt, mUpStageLineObj, mPromoteBtn, mPromoteLockTxt, mUpStageRedObj, mShipPartLineObj,
+           mShipPartAllItem, mShipBuildAllObj, mShipPartAllObj)
     HANDLERS(Promotion, GetFunction, GM_OneKey_UpLv)
 
   private:
@@ -60,7 +60,8 @@ class BuildShipDialog : public BaseDialog, public IMessageHandler {
     Ref<Text> mShipNameTxt, mBuildingCountTxt;
     Ref<Slider> mFillImg;  // the way to the next stage
     Ref<Text> mFillTxt;
-    Ref<Object> mUpStageLineObj, mUpStageRedObj;
+    Ref<Object> mUpStageLineObj, mPromoteBtn, mUpStageRedObj;
+    Ref<Text> mPromoteLockTxt;    // in place of the button, what has to come first
     Ref<Object> mShipPartLineObj;  // takes its place at the last stage
     Ref<ShipPartAllItem> mShipPartAllItem;
     Ref<Object> mShipBuildAllObj, mShipPartAllObj;
@@ -170,6 +171,9 @@ void BuildShipDialog::RefreshShip() {
     bool isGrownUp = player.mShipStage >= ShipData->GetMaxStage();
     mUpStageLineObj->SetActive(!isGrownUp);
     mShipPartLineObj->SetActive(isGrownUp);
+    std::string missing = GameFunction::UnlockCondition("FunctionShipExpansion");
+    mPromoteBtn->SetActive(missing.empty());
+    mPromoteLockTxt->SetText(missing);
     float way = isGrownUp ? 1 : WayToNextStage();
     mFillImg->SetValue(way);
     mFillTxt->SetText(fmt::format("{}%", ToInt(std::floor(way * 100))));
@@ -177,7 +181,6 @@ void BuildShipDialog::RefreshShip() {
 }
 
 void BuildShipDialog::Promotion() {
-    if (!GameFunction::IsUnlockFunctionShipExpansion(true)) return;
     Action<bool> done = On(this, [this](bool isCameraBack) {
         mIsPromoted = !isCameraBack;
         SlideOut(isCameraBack);
