@@ -174,6 +174,8 @@ TEST_F(FightTest, DamageTrialsEndWithTheirClock) {
     }
     EXPECT_TRUE(Session().mIsGameOver);
     EXPECT_TRUE(FightOut(3));
+    Run(1);
+    EXPECT_TRUE(IsShown("DungeonsOverDialog/mEndTxt")) << "time ran out";
 }
 
 TEST_F(FightTest, AFightLeavesNothingBehind) {

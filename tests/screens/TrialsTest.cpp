@@ -101,8 +101,7 @@ TEST_F(TrialsTest, TheResultSaysHowItEndedAndWhatIsOpenNow) {
     for (auto& one : cases) {
         SCOPED_TRACE(fmt::format("{} {}", one.trial, one.stage));
         DialogManager::Instance().CreateDialog(
-            Constant::DungeonsOverDialog,
-            {{"dungonsID", one.trial}, {"rewardStage", one.stage}, {"isWin", one.isWin}});
+            Constant::DungeonsOverDialog, {{"dungonsID", one.trial}, {"rewardStage", one.stage}, {"isWin", one.isWin}});
         Run(0.5f);
         EXPECT_EQ(TextOf("mEndTxt"), one.end);
         EXPECT_EQ(TextOf("mOpenTxt"), one.open);

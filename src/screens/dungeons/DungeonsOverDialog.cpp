@@ -88,7 +88,8 @@ void DungeonsOverDialog::ShowEnd(const Static_Dungeon_t& trial) {
     bool isWin = GetParameter("isWin").Get<bool>(false);
     bool isTimeUp = !isWin && IsDamage(trial) && BattleManager::Instance().mBossTimer <= 0;
     mEndTxt->SetActive(isWin || isTimeUp);
-    mEndTxt->SetText(isWin ? Translated("击败了{name}", {{"name", Translated(trial.BossName)}}) : Translated("时间到了"));
+    mEndTxt->SetText(isWin ? Translated("击败了{name}", {{"name", Translated(trial.BossName)}})
+                           : Translated("时间到了"));
 
     int open = HardestOpen(trial.Type);
     auto all = StaticDataInterface::Dungeon->GetAllDungeonDataByType(DungeonsType(trial.Type));
@@ -96,8 +97,8 @@ void DungeonsOverDialog::ShowEnd(const Static_Dungeon_t& trial) {
     bool isNew = open > mOpenBefore && next != all.end();
     mOpenTxt->SetActive(isNew);
     if (isNew)
-        mOpenTxt->SetText(Translated(
-            "已开启：{name}", {{"name", Translated(IsDamage(trial) ? (*next)->BossName : (*next)->Name)}}));
+        mOpenTxt->SetText(
+            Translated("已开启：{name}", {{"name", Translated(IsDamage(trial) ? (*next)->BossName : (*next)->Name)}}));
 }
 
 void DungeonsOverDialog::Close() {

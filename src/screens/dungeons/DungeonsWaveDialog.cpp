@@ -24,8 +24,8 @@ class DungonsWaveChooseItem : public Component {
     void GMPASSBTNCLICK();
 
     FIELDS(mNameTxt, mNormalWaveTxt, mFrames, mFrame, mIcon, mNormalStateObj, mOpenObj, mRePowerTxt, mFightBtn,
-           mStageIcons, mStageImgs, mStageTxt, mLockObj, mLockRemainTxt, mPassObj, mGoodItems, mGetRewardBtns, mPassSignObj,
-           mPassTextObj)
+           mStageIcons, mStageImgs, mStageTxt, mLockObj, mLockRemainTxt, mPassObj, mGoodItems, mGetRewardBtns,
+           mPassSignObj, mPassTextObj)
     HANDLERS(ButtonClick, GMPASSBTNCLICK)
 
   private:

@@ -61,7 +61,7 @@ class BuildShipDialog : public BaseDialog, public IMessageHandler {
     Ref<Slider> mFillImg;  // the way to the next stage
     Ref<Text> mFillTxt;
     Ref<Object> mUpStageLineObj, mPromoteBtn, mUpStageRedObj;
-    Ref<Text> mPromoteLockTxt;    // in place of the button, what has to come first
+    Ref<Text> mPromoteLockTxt;     // in place of the button, what has to come first
     Ref<Object> mShipPartLineObj;  // takes its place at the last stage
     Ref<ShipPartAllItem> mShipPartAllItem;
     Ref<Object> mShipBuildAllObj, mShipPartAllObj;
