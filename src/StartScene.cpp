@@ -33,12 +33,13 @@ LANGUAGE DeviceLanguage() { return PlatformHelper::SystemLanguage().starts_with(
 
 void StartScene::Initialize() {
     auto& engine = Engine::Instance();
-    for (std::string_view sample : {"Demo", "demo"})
-        if (engine.sceneName.find(sample) != std::string::npos) {
-            TextLanguage::Instance().language = DeviceLanguage();
-            return MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
-        }
     if (engine.sceneName == Constant::StartScene) return;
+    // Samples stand by themselves, and so does every scene that brings the managers along.
+    auto isCalled = [&](std::string_view word) { return engine.sceneName.find(word) != std::string::npos; };
+    if (isCalled("Demo") || isCalled("demo") || RunningManager::Exists()) {
+        TextLanguage::Instance().language = DeviceLanguage();
+        return MessageManager::Instance().EmitMessage(Constant::MSG_CHANGE_LANGUAGE);
+    }
     try {
         PlayerPrefsEx::Open();
     } catch (const StoreFailure& failure) {

@@ -16,7 +16,8 @@ namespace {
 class StartSceneTest : public GameTest {};
 
 TEST_F(StartSceneTest, EveryStartLeadsThroughTheStartSceneButThatOfASample) {
-    TestPackage package{{{"Scene/StartScene.scene", "<Scene/>"}}};
+    TestPackage package{
+        {{"Scene/StartScene.scene", "<Scene/>"}, {"Scene/MyFight.scene", "<Scene><RunningManager/></Scene>"}}};
     PlayerPrefsEx::SetFolder(folder.path);
     static constexpr struct {
         const char *opened, *then;
@@ -26,6 +27,9 @@ TEST_F(StartSceneTest, EveryStartLeadsThroughTheStartSceneButThatOfASample) {
         StartScene::Initialize();
         EXPECT_EQ(Engine::Instance().sceneName, then);
     }
+    Engine::Instance().LoadScene("Scene/MyFight.scene");
+    StartScene::Initialize();
+    EXPECT_EQ(Engine::Instance().sceneName, "MyFight");
 }
 
 TEST_F(StartSceneTest, APlayerWhoseSaveIsDamagedIsToldBeforeTheLogin) {
