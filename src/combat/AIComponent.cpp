@@ -54,9 +54,19 @@ void AIComponent::Update(double) {
     mTargetDistance.reset();
     mEnemyDistance.reset();
     if (mTargetUnit && (mTargetUnit->mIsDead || mTargetUnit->IsLeaving())) mTargetUnit = nullptr;
+    if (mTargetUnit && mAIData && mAIData->OutOfRange >= 0 && TargetDistance() > mAIData->OutOfRange) LoseTarget();
     if (!IsFree()) return;
     ChooseTarget();
+    mTargetDistance.reset();
     ChooseBehavior();
+}
+
+void AIComponent::LoseTarget() {
+    mTargetUnit = nullptr;
+    auto& unit = OwnerUnit();
+    if (!unit.mMotionComponent->mCurMoveExecution) return;
+    unit.mBehaviorComponent->StopBehavior();  // what it went there for
+    unit.mMotionComponent->StopMove();
 }
 
 // --- What it does
@@ -65,7 +75,7 @@ bool AIComponent::IsFree() const {
     auto& unit = OwnerUnit();
     auto* battle = unit.Master().mBattle;
     auto& behavior = *unit.mBehaviorComponent;
-    return mAIData && battle && battle->IsRunning() && battle->mIsAIEnable && !unit.mIsDead &&
+    return mAIData && battle && battle->IsRunning() && battle->mIsAIEnable && !unit.mIsDead && !unit.IsLeaving() &&
            !unit.Has(StatusType::Stun) && !behavior.IsBehaviorLocked() && !behavior.mCurBehaviorExection;
 }
 
@@ -75,9 +85,7 @@ void AIComponent::OnHurt(UnitEntity& by) {
 
 void AIComponent::ChooseTarget() {
     auto& battle = *OwnerUnit().Master().mBattle;
-    if (mAIData->OutOfRange >= 0 && TargetDistance() > mAIData->OutOfRange) mTargetUnit = nullptr;
     if (mTargetUnit) return;
-    mTargetDistance.reset();
     Range range{0, mAIData->WarningRange < 0 ? kEndless : mAIData->WarningRange};
     if (mAIData->IsActiveAttack) {
         mTargetUnit = battle.FindNearEnemy(OwnerUnit(), range);
@@ -100,9 +108,13 @@ void AIComponent::ChooseBehavior() {
         weights.push_back(behavior.RandomWeights);
     }
     auto* chosen = RandomHelper::RandomItemByWeights(best, weights);
-    auto* execution = chosen ? CreateExecution(*chosen) : nullptr;
+    if (chosen) Begin(*chosen);
+}
+
+void AIComponent::Begin(const AIBehaviorConfig& behavior) {
+    auto* execution = CreateExecution(behavior);
     if (!execution) return;
-    mBehavior = chosen;
+    mBehavior = &behavior;
     OwnerUnit().mBehaviorComponent->mCurBehaviorExection = execution;
     execution->BeginExecute();
 }

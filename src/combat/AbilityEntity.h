@@ -5,6 +5,8 @@
 
 namespace TQ::Combat {
 
+class BuffAbilityEntity;
+struct BuffDataObject;
 class UnitEntity;
 
 class AbilityEntity : public Entity {
@@ -14,9 +16,16 @@ class AbilityEntity : public Entity {
     int mLevel = 1;
 
   protected:
-    UnitEntity& OwnerUnit() const;  // what it was attached to
-    virtual void EndAbility() {}
+    UnitEntity& OwnerUnit() const { return *mOwnerUnit; }  // what it was attached to, also after its end
+    // Buffs for its unit that end with it.
+    void AddChildBuffs(const std::vector<std::shared_ptr<const BuffDataObject>>& buffs, UnitEntity* caster);
+    virtual void EndAbility();
     void OnDestroy() override { EndAbility(); }
+    void OnSetParent(Entity& parent) override;
+
+  private:
+    UnitEntity* mOwnerUnit = nullptr;
+    std::vector<Ref<BuffAbilityEntity>> mChildBuffs;
 };
 
 }  // namespace TQ::Combat

@@ -49,8 +49,10 @@ void AttributeComponent::Set(AttributeType key, int64_t value) {
     NumericDic[key] = number;
     if (int32_t(key) >= 10000) UpdateWhole(int32_t(key));
     if (key != AttributeType::Hp) return;
-    if (number <= 0) OwnerUnit().mIsDead = true;
-    OwnerUnit().Master().OnHpChanged(&OwnerUnit(), number, Get(AttributeType::MaxHP));
+    auto& unit = OwnerUnit();
+    if (number <= 0) unit.mIsDead = true;
+    bool isComplete = unit.mBehaviorComponent;  // its last part
+    if (isComplete && !unit.IsLeaving()) unit.Master().OnHpChanged(&unit, number, Get(AttributeType::MaxHP));
 }
 
 void AttributeComponent::UpdateWhole(int32_t part) {

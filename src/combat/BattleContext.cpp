@@ -28,25 +28,21 @@ void BattleContext::Update() {
     mFormerMasters.clear();
     if (!IsRunning()) return;
     mTime += double(Clock::Instance().FrameTime()) * mTimeScale;
-    while (IsRunning() && mTime + 1e-6 >= kStep) {
+    while (IsRunning() && mTime + 1e-6 >= kStep && object->IsActiveInTree()) {
         mTime -= kStep;
         Step();
     }
 }
 
 void BattleContext::Step() {
-    mIsStepping = true;
     OnFixedUpdate(float(kStep));
     if (IsRunning() && OnContacts.HasHandlers()) OnContacts(LookAround());
     if (IsRunning()) mMaster->Update(kStep);
-    mIsStepping = false;
-    if (std::exchange(mIsResetAsked, false)) ResetBattle();
 }
 
 Surroundings BattleContext::LookAround() const {
     Surroundings around;
-    for (auto* team : {&mSelfTeamList, &mEnemyTeamList})
-        for (auto* unit : *team) around.units.push_back({unit, unit->mPosition, unit->mRadius});
+    for (auto* unit : AllUnits()) around.units.push_back({unit, unit->mPosition, unit->mRadius});
     for (auto& [collider, shape] : Collider::AllInWorld())
         if (!collider->object->Get<CollisionListener2D>() && !collider->object->GetAbove<UnitViewBase>())
             around.walls.emplace_back(collider, shape);
@@ -55,10 +51,6 @@ Surroundings BattleContext::LookAround() const {
 
 void BattleContext::ResetBattle() {
     mGameStatus = BattleStatus::None;
-    if (mIsStepping) {
-        mIsResetAsked = true;
-        return;
-    }
     mTime = 0;
     mSelfTeamList.clear();
     mEnemyTeamList.clear();
@@ -69,11 +61,14 @@ void BattleContext::ResetBattle() {
 }
 
 void BattleContext::StartBattle() {
-    if (mGameStatus != BattleStatus::None || mIsResetAsked) return;
+    for (auto* view : object->GetAllBelow<UnitViewBase>())
+        if (view->object->IsActiveInTree()) view->Join();
+    if (mGameStatus != BattleStatus::None) return;
+    auto hasBoth = [this] { return !mSelfTeamList.empty() && !mEnemyTeamList.empty(); };
+    bool hadBoth = hasBoth();  // else nobody's end will tell of the team that isn't there
     mGameStatus = BattleStatus::Running;
-    for (auto* team : {&mSelfTeamList, &mEnemyTeamList})
-        for (auto* unit : Units(*team)) unit->OnGameStart();
-    if (!mSelfTeamList.empty() && !mEnemyTeamList.empty()) return;
+    for (auto* unit : AllUnits()) unit->OnGameStart();
+    if (hadBoth || hasBoth() || !IsRunning()) return;
     EndBattle();
     CheckTeams();
 }
@@ -94,12 +89,14 @@ void BattleContext::AddUnitEntity(UnitEntity& unit) {
 }
 
 void BattleContext::RemoveUnitEntity(UnitEntity& unit) {
-    std::erase(mSelfTeamList, &unit);
-    std::erase(mEnemyTeamList, &unit);
+    bool isLast = false;
+    for (auto* team : {&mSelfTeamList, &mEnemyTeamList})
+        if (std::erase(*team, &unit) && team->empty()) isLast = true;
     if (mPlayerUnit == &unit) mPlayerUnit = nullptr;
     if (!IsRunning()) return;
     OnUnitDead(&unit);
-    CheckTeams();
+    // Who heard of it may have ended the fight.
+    if (isLast && (IsRunning() || mGameStatus == BattleStatus::Pasue)) CheckTeams();
 }
 
 void BattleContext::CheckTeams() {
@@ -111,6 +108,12 @@ void BattleContext::CheckTeams() {
         Log::Debug("敌人死亡");
         OnEnemyClear();
     }
+}
+
+BattleContext::Units BattleContext::AllUnits() const {
+    Units all = mSelfTeamList;
+    all.insert(all.end(), mEnemyTeamList.begin(), mEnemyTeamList.end());
+    return all;
 }
 
 const BattleContext::Units& BattleContext::TeamOf(const UnitEntity& unit, bool isOpposing) const {
@@ -167,9 +170,7 @@ UnitEntity* BattleContext::FindNearFriend(UnitEntity& unit, Range range) const {
 UnitEntity* BattleContext::FindNearUnit(UnitEntity& unit, GroupType groupType, Range range) const {
     if (groupType == GroupType::EnemyTeam) return FindNearEnemy(unit, range);
     if (groupType == GroupType::SelfTeam) return FindNearFriend(unit, range);
-    Units all = mSelfTeamList;
-    all.insert(all.end(), mEnemyTeamList.begin(), mEnemyTeamList.end());
-    return FindNearTarget(all, unit.mPosition, range);
+    return FindNearTarget(AllUnits(), unit.mPosition, range);
 }
 
 BattleContext::Units BattleContext::GetUnitsByCircleRange(Vec2 centerPosition, float minRange, float maxRange,

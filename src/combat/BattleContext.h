@@ -25,8 +25,8 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     void Destroyed() override { ResetBattle(); }
 
     // --- Its course
-    void ResetBattle();  // everybody goes; in the middle of a step, when that is over
-    void StartBattle();
+    void ResetBattle();  // everybody goes at once; who comes from then on is of the next fight
+    void StartBattle();  // with the units of all views below it, also of those that have only just been made
     void PasueBattle();
     void ResumeBattle();
     void RevertBattle() { mGameStatus = BattleStatus::None; }  // those who are there can begin again
@@ -55,13 +55,16 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     Ref<UnitEntity> mPlayerUnit;
     bool mIsAIEnable = true;
     float mTimeScale = 1;
+    // The minds of units that come from then on, and how they hold to a behaviour: `mAIComponentType = AddTo<MyMind>`.
+    std::function<AIComponent&(UnitEntity&)> mAIComponentType = AddTo<AIComponent>;
+    std::function<BehaviorComponent&(UnitEntity&)> mBehaviorComponentType = AddTo<BehaviorComponent>;
     FIELDS(mIsAIEnable, mTimeScale, OnEnemyClear, OnSelfClear)
     HANDLERS(ResetBattle, StartBattle, PasueBattle, ResumeBattle, RevertBattle, EndBattle)
 
     Event<UnitEntity*> OnUnitInit;       // time to give it more components
     Event<UnitEntity*> OnUnitInitAfter;  // it is ready, and in its team
     Event<UnitEntity*> OnUnitDead;
-    Event<> OnEnemyClear;  // the fight goes on until somebody ends it
+    Event<> OnEnemyClear;  // their last has gone; the fight goes on until somebody ends it
     Event<> OnSelfClear;   // the fight is over
     Event<float> OnFixedUpdate;
     Event<const Surroundings&> OnContacts;  // in each step, before the units' turn: what flies moves and touches
@@ -74,13 +77,13 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     void RemoveUnitEntity(UnitEntity& unit);
     // Whether a team is gone.
     void CheckTeams();
+    Units AllUnits() const;
     const Units& TeamOf(const UnitEntity& unit, bool isOpposing) const;
 
     std::unique_ptr<MasterEntity> mMaster;
-    std::vector<std::unique_ptr<MasterEntity>> mFormerMasters;  // one of their units may have asked for the reset
+    std::vector<std::unique_ptr<MasterEntity>> mFormerMasters;  // until the next frame: their units may be at work
     BattleStatus mGameStatus = BattleStatus::None;
     double mTime = 0;  // not played yet
-    bool mIsStepping = false, mIsResetAsked = false;
 };
 
 // From a place, or from border to border; the latter is below 0 when they overlap.

@@ -1,5 +1,7 @@
 #include "BuffAbilityEntity.h"
 
+#include <algorithm>
+
 #include "EventExecution.h"
 #include "UnitEntity.h"
 #include "core/Log.h"
@@ -8,6 +10,19 @@
 namespace TQ::Combat {
 
 RECORD(BuffDataObject)
+
+namespace {
+
+// The others have a name only.
+bool Happens(EventTriggerType type) {
+    using enum EventTriggerType;
+    constexpr EventTriggerType kTold[] = {
+        PreCauseDamage,  PreReceiveDamage,    PostCauseDamage,        PostReceiveDamage,    PostGiveCrit,
+        PostReceiveCrit, PreGiveSkillRelease, PreReceiveSkillRelease, PostGiveSkillRelease, PostReceiveSkillRelease};
+    return std::ranges::find(kTold, type) != std::end(kTold);
+}
+
+}  // namespace
 
 void BuffAbilityEntity::Init(std::shared_ptr<const BuffDataObject> buffData) {
     mBuffData = std::move(buffData);
@@ -18,21 +33,25 @@ void BuffAbilityEntity::ActivateAbility() {
     Log::Debug("添加buff:" + mBuffData->Name);
     CountStatus(1);
     ModifyAttributes(1);
-    for (auto& child : mBuffData->ChildBuffList)
-        if (child) mChildBuffs.push_back(&OwnerUnit().AddBuff(child, mCasterUnit.get()));
+    AddChildBuffs(mBuffData->ChildBuffList, mCasterUnit.get());
     for (auto& config : mBuffData->BuffExpandAbilityList) {
+        if (IsDisposed()) return;
         auto& expand = config->CreateExecution(OwnerUnit());
         expand.mBuffAbility = this;
         expand.mConfig = config;
-        expand.ActivateAbility();
         mBuffExpandAbilityList.push_back(&expand);
+        expand.ActivateAbility();
     }
+    if (IsDisposed()) return;  // somebody who heard of its changes saw to that
     for (auto& entry : mBuffData->EventDataList) {
         if (entry.EventExecType == EventExecType::Now) ExecEvent(entry);
         if (entry.EventExecType == EventExecType::Interval)
             StartScheduler(On(this, [this, &entry] { ExecEvent(entry); }), entry.ExecInterval, -1);
-        if (entry.EventExecType == EventExecType::Event)
-            OwnerUnit().mEventComponent->AddListener(entry.EventTriggerType, *this);
+        if (entry.EventExecType != EventExecType::Event) continue;
+        OwnerUnit().mEventComponent->AddListener(entry.EventTriggerType, *this);
+        if (!Happens(entry.EventTriggerType))
+            LogWarning(fmt::format("buff {} waits for {}, which never happens", mBuffData->Id,
+                                   EnumName(entry.EventTriggerType)));
     }
 }
 
@@ -42,8 +61,7 @@ void BuffAbilityEntity::Update(double dt) {
 }
 
 void BuffAbilityEntity::EndAbility() {
-    for (auto& child : std::exchange(mChildBuffs, {}))
-        if (child) child->Destroy();
+    AbilityEntity::EndAbility();
     CountStatus(-1);
     ModifyAttributes(-1);
     for (auto& expand : std::exchange(mBuffExpandAbilityList, {}))
@@ -103,6 +121,9 @@ void BuffExpandAbilityEntity::ExecEvent(std::shared_ptr<const EventData> eventDa
     mBuffAbility->ExecEvent(std::move(eventData), OwnerUnit());
 }
 
-void BuffExpandAbilityEntity::EndAbility() { OwnerUnit().mEventComponent->RemoveAllListener(*this); }
+void BuffExpandAbilityEntity::EndAbility() {
+    AbilityEntity::EndAbility();
+    OwnerUnit().mEventComponent->RemoveAllListener(*this);
+}
 
 }  // namespace TQ::Combat

@@ -28,7 +28,6 @@ class BuffAbilityEntity : public AbilityEntity, public IEventHandler {
     void ModifyAttributes(int sign);
     void ExecEvent(const EventData& entry) { ExecEvent({mBuffData, &entry}, *this); }
 
-    std::vector<Ref<BuffAbilityEntity>> mChildBuffs;
     std::vector<Ref<BuffExpandAbilityEntity>> mBuffExpandAbilityList;
 };
 

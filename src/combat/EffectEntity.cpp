@@ -78,6 +78,7 @@ EffectEntity* ShowEffect(const EffectConfig& config, const UnitEntity& creatorUn
                          Vec2 position) {
     if (!config.EffectRes) return nullptr;
     Entity& owner = config.IsAttachUnit ? static_cast<Entity&>(targetUnit) : targetUnit.Master();
+    if (owner.IsDisposed()) return nullptr;
     return &owner.CreateChild<EffectEntity>(config, creatorUnit, targetUnit, position);
 }
 

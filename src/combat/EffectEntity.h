@@ -46,7 +46,8 @@ class EffectEntity : public SceneEntity {
     Ref<UnitEntity> mFollowedUnit;
 };
 
-// It ends with its target when it is tied to that. Null without a template: then there is no effect.
+// It ends with its target when it is tied to that. Null without a template, or when its target has ended: then there is
+// no effect.
 EffectEntity* ShowEffect(const EffectConfig& config, const UnitEntity& creatorUnit, UnitEntity& targetUnit,
                          Vec2 position);
 

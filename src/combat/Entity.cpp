@@ -20,7 +20,7 @@ bool RunDown(double& left, double dt) {
 // --- The tree
 
 void Entity::Adopt(std::unique_ptr<Entity> child) {
-    if (mIsDestroying) throw std::logic_error("nothing can begin below an entity that has ended");
+    ExpectAlive();
     Entity& added = *child;
     added.mMaster = mMaster;
     mMaster->mAllEntities.push_back(std::move(child));
@@ -28,10 +28,15 @@ void Entity::Adopt(std::unique_ptr<Entity> child) {
     added.SetParent(this);
 }
 
+void Entity::ExpectAlive() const {
+    if (mIsDestroying) throw std::logic_error("nothing can begin below an entity that has ended");
+}
+
 void Entity::SetParent(Entity* parent) {
     if (mParent) std::erase(mParent->mChildren, this);
     mParent = parent ? parent : mMaster;
     if (parent) parent->mChildren.push_back(this);
+    OnSetParent(*mParent);
 }
 
 void Entity::Destroy() {
@@ -67,6 +72,7 @@ bool Entity::TasksRun() const { return !mIsDestroying && !mIsResting && !mMaster
 // --- Components
 
 void Entity::Attach(std::unique_ptr<Component> component) {
+    ExpectAlive();
     auto& added = *component;
     auto& type = typeid(added);
     for (auto* other : mComponents)
@@ -147,7 +153,7 @@ void MasterEntity::Update(double dt) {
 }
 
 void MasterEntity::FreeDisposed() {
-    std::erase_if(mAllEntities, [](auto& entity) { return entity->IsDisposed(); });
+    std::erase_if(mAllEntities, [](auto& entity) { return entity->mIsDisposed; });
     std::erase_if(mAllComponents, [](auto& component) { return component->IsDisposed(); });
 }
 

@@ -54,7 +54,7 @@ class Entity : public Mortal, public TaskOwner {
     }
     // Ends it and everything below it. It may be called again at any time.
     void Destroy();
-    bool IsDisposed() const { return mIsDisposed; }
+    bool IsDisposed() const { return mIsDestroying; }  // nothing begins below it any more
     // It and everything below it do nothing more, but for its own timers.
     void Rest();
 
@@ -98,6 +98,7 @@ class Entity : public Mortal, public TaskOwner {
 
   protected:
     virtual void OnDestroy() {}
+    virtual void OnSetParent(Entity& /*parent*/) {}
     const std::vector<Component*>& Components() const { return mComponents; }
 
   private:
@@ -111,6 +112,7 @@ class Entity : public Mortal, public TaskOwner {
         bool isRemoved = false;
     };
 
+    void ExpectAlive() const;
     void Adopt(std::unique_ptr<Entity> child);
     void Attach(std::unique_ptr<Component> component);
     void Detach(const std::type_info& type);

@@ -32,7 +32,7 @@ Task<> EventExecution::ExecActions() {
     auto& actions = mEventData->ActionList;
     int inOneCall = 0;
     bool hasWarned = false;
-    while (mNext < actions.size()) {
+    while (mNext < actions.size() && !IsDisposed()) {
         if (++inOneCall > kMostInOneCall) {
             if (!std::exchange(hasWarned, true)) LogWarning("a list of actions jumps without ever waiting");
             inOneCall = 1;

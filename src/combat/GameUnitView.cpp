@@ -20,6 +20,7 @@ void GameUnitView::InitUnit() {
 void GameUnitView::UpdateMode(const std::shared_ptr<const Prefab>& model, float scale) {
     UnitViewBase::UpdateMode(model, scale);
     FindFigure();
+    if (mUnitEntity) mUnitEntity->mRadius = GetRaduis();
 }
 
 void GameUnitView::FindFigure() {
@@ -79,7 +80,8 @@ void GameUnitView::Update() {
     ShowHp();
     if (!mAnimator || mUnitEntity->Has(StatusType::LockAnimation)) return;
     auto& motion = *mUnitEntity->mMotionComponent;
-    bool isMoving = motion.mCurMoveExecution && motion.IsEnableMove() && BattleContext::Instance().IsRunning();
+    bool isMoving = motion.mCurMoveExecution && motion.IsEnableMove() && motion.Speed() > 0 &&
+                    BattleContext::Instance().IsRunning();
     mAnimator->SetBool("Moving", isMoving);
 }
 

@@ -1,5 +1,7 @@
 #include "MotionComponent.h"
 
+#include <algorithm>
+
 #include "UnitEntity.h"
 #include "core/Log.h"
 
@@ -8,7 +10,7 @@ namespace TQ::Combat {
 void MotionComponent::Update(double dt) {
     if (!mDestination || mIsNavStopped || !IsEnableMove()) return;
     Vec2 way = *mDestination - OwnerUnit().mPosition;
-    float step = float(OwnerUnit().mAttributeComponent->Get(AttributeType::MoveSpeed) * dt), left = way.Length();
+    float step = float(Speed() * dt), left = way.Length();
     if (left > step) return Move(way * (step / left));
     MovePosition(*mDestination);
     mDestination.reset();
@@ -34,6 +36,10 @@ void MotionComponent::StopMove() {
 
 bool MotionComponent::IsEnableMove() const { return !mIsMoveLocked && !OwnerUnit().Has(StatusType::MoveForbid); }
 
+int32_t MotionComponent::Speed() const {
+    return std::max(OwnerUnit().mAttributeComponent->Get(AttributeType::MoveSpeed), 0);
+}
+
 void MotionComponent::Move(Vec2 offset) {
     if (IsEnableMove()) MovePosition(OwnerUnit().mPosition + offset);
 }
@@ -43,8 +49,9 @@ void MotionComponent::MovePosition(Vec2 position) { OwnerUnit().mPosition = posi
 // --- Moves
 
 Task<bool> ActionMotionExecutionEntity::BeginExecute() {
-    mExecutor->mMotionComponent->StopMove();
-    mExecutor->mMotionComponent->ApplyMove(*this);
+    auto& motion = *mExecutor->mMotionComponent;
+    motion.StopMove();
+    motion.ApplyMove(*this);
     return ActionExecutionEntity::BeginExecute();
 }
 

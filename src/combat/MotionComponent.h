@@ -22,6 +22,7 @@ class MotionComponent : public UnitComponent {
     Ref<ActionMotionExecutionEntity> mCurMoveExecution;
 
     bool IsEnableMove() const;  // neither locked nor forbidden
+    int32_t Speed() const;      // in a second; who is slowed by more than all stands still
     void Move(Vec2 offset);     // does nothing when it may not
     void MovePosition(Vec2 position);
 

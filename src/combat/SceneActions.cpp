@@ -78,8 +78,14 @@ class ColliderWork : public Entity {
 
   private:
     void Enter(UnitEntity& unit, Vec2 place) {
-        if (!mCreatorUnit) return;
-        if (mConfig->mBuffData) mBuffs.emplace_back(&unit, &unit.AddBuff(mConfig->mBuffData, mCreatorUnit.get()));
+        if (!mCreatorUnit || unit.IsLeaving()) return;
+        if (mConfig->mBuffData) {
+            auto& buff = unit.AddBuff(mConfig->mBuffData, mCreatorUnit.get());
+            if (IsDisposed()) return buff.Destroy();
+            mBuffs.emplace_back(&unit, &buff);
+        }
+        // The buff may have ended one of them.
+        if (!mCreatorUnit || unit.IsLeaving()) return;
         ShowEffect(mConfig->mAttackedUnitEffect, *mCreatorUnit, unit, place);
         Run(mConfig->mEventDataEnter, unit);
     }

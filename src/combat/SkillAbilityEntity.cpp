@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "BuffAbilityEntity.h"
 #include "SkillExecution.h"
 #include "UnitEntity.h"
 #include "core/Log.h"
@@ -10,12 +9,10 @@
 
 namespace TQ::Combat {
 
-UnitEntity& AbilityEntity::OwnerUnit() const { return static_cast<UnitEntity&>(*Parent()); }
-
 void SkillAbilityEntity::ActivateAbility() {
     Log::Debug("添加技能:" + mSkillData->Name);
     mCooldownTime = mSkillData->AwakeColdTime;
-    for (auto& buff : mSkillData->ChildBuffs) mChildBuffList.push_back(&OwnerUnit().AddBuff(buff, &OwnerUnit()));
+    AddChildBuffs(mSkillData->ChildBuffs, &OwnerUnit());
 }
 
 SkillExecution* SkillAbilityEntity::CreateExecution(UnitEntity* target) {
@@ -38,8 +35,7 @@ void SkillAbilityEntity::Update(double dt) {
 
 void SkillAbilityEntity::EndAbility() {
     Log::Debug("移除技能:" + mSkillData->Name);
-    for (auto& buff : std::exchange(mChildBuffList, {}))
-        if (buff) buff->Destroy();
+    AbilityEntity::EndAbility();
     OwnerUnit().UnAttachSkillAbility(*this);
 }
 

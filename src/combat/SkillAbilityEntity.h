@@ -7,7 +7,6 @@ struct SkillDataObject;
 
 namespace TQ::Combat {
 
-class BuffAbilityEntity;
 class SkillExecution;
 
 class SkillAbilityEntity : public AbilityEntity {
@@ -24,9 +23,6 @@ class SkillAbilityEntity : public AbilityEntity {
 
   protected:
     void EndAbility() override;
-
-  private:
-    std::vector<Ref<BuffAbilityEntity>> mChildBuffList;
 };
 
 }  // namespace TQ::Combat

@@ -37,8 +37,12 @@ struct Action_UnitDamge : ActionBase {
         auto* battle = executor.Master().mBattle;
         if (!battle || (isSingle ? !target : !centre || !rotation))
             return LogWarning("an action is left out: it can't say whom it hurts");
-        for (auto* unit : battle->GetTargetUnits(mDamageRange, target, centre.value_or(Vec2()), rotation.value_or(0),
-                                                 GroupType, executor.mGroupType))
+        auto units = battle->GetTargetUnits(mDamageRange, target, centre.value_or(Vec2()), rotation.value_or(0),
+                                            GroupType, executor.mGroupType);
+        if (isSingle && units.empty())
+            LogWarning(fmt::format("a blow at {} does nothing: its GroupType leaves out {}",
+                                   target->mUnitDataObject->Id, EnumName(target->mGroupType)));
+        for (auto* unit : units)
             if (DamageUnit(executor, *unit, mDamageRate, data->GetNumber(mNumber, executor), data) &&
                 !unit->IsLeaving())
                 ShowEffect(mDamageRange.mAttackedUnitEffect, executor, *unit, unit->mPosition);
@@ -115,10 +119,12 @@ void ActionExecution_MoveToTarget::FixedUpdate(float) {
     auto* target = mExecData->GetUnit(config.mTargetUnit);
     if (!target || target->IsLeaving()) return EndExecute();
     float left = UnitDistance(*mExecutor, *target) - config.mDistance;
-    if (left <= 1e-3f) return EndExecute();
     Vec2 way = target->mPosition - mExecutor->mPosition;
+    if (left <= 0 || way == Vec2()) return EndExecute();
+    constexpr float kInside = 1e-3f;  // who asks whether it is that near must hear yes
     mExecutor->TurnTo(target->mPosition);
-    mExecutor->mMotionComponent->SetDestination(mExecutor->mPosition + way * (left / way.Length()));
+    mExecutor->mMotionComponent->SetDestination(mExecutor->mPosition +
+                                                way * std::min((left + kInside) / way.Length(), 1.f));
 }
 
 // --- What the unit shows and uses

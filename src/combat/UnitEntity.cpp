@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "BattleContext.h"
 #include "BuffAbilityEntity.h"
-#include "MasterEntity.h"
 #include "engine/object/Register.h"
 #include "skills/config/SkillDataObject.h"
 
@@ -22,15 +22,19 @@ void UnitEntity::Init(std::shared_ptr<const UnitDataObject> unitData) {
     mEventComponent = &AddComponent<EventComponent>();
     mAttackComponent = &AddComponent<AttackComponent>();
     mMotionComponent = &AddComponent<MotionComponent>();
-    mAIComponent = &AddComponent<AIComponent>();
-    mBehaviorComponent = &AddComponent<BehaviorComponent>();
+    auto* battle = Master().mBattle;
+    mAIComponent = battle ? &battle->mAIComponentType(*this) : &AddComponent<AIComponent>();
+    mBehaviorComponent = battle ? &battle->mBehaviorComponentType(*this) : &AddComponent<BehaviorComponent>();
     Master().OnUnitInit(this);
-    if (mUnitDataObject->DefaultNormalAttack) {
+    // Whoever hears of it, or of what its abilities change, may send it away again.
+    if (mUnitDataObject->DefaultNormalAttack && !IsDisposed()) {
         mNormalAttackSKill = &AttachSkillAbility(mUnitDataObject->DefaultNormalAttack);
         mNormalAttackSKill->ActivateAbility();
     }
-    for (auto& skill : mUnitDataObject->SkillList) AttachSkillAbility(skill).ActivateAbility();
-    for (auto& buff : mUnitDataObject->BuffList) AddBuff(buff, this);
+    for (auto& skill : mUnitDataObject->SkillList)
+        if (!IsDisposed()) AttachSkillAbility(skill).ActivateAbility();
+    for (auto& buff : mUnitDataObject->BuffList)
+        if (!IsDisposed()) AddBuff(buff, this);
 }
 
 void UnitEntity::Update(double dt) {
@@ -45,15 +49,20 @@ void UnitEntity::TurnTo(Vec2 place) {
     mRotation = MathHelper::GetRotationByDirection({way.x, way.y, 0});
 }
 
+void UnitEntity::TellParts(const std::function<void(UnitComponent&)>& tell) {
+    auto components = Components();  // they may add some, and end the unit
+    for (auto* component : components)
+        if (auto* part = dynamic_cast<UnitComponent*>(component); part && !part->IsDisposed())
+            Guard([&] { tell(*part); });
+}
+
 void UnitEntity::OnGameStart() {
-    for (auto* component : Components())
-        if (auto* part = dynamic_cast<UnitComponent*>(component)) part->OnGameStart();
+    TellParts([](UnitComponent& part) { part.OnGameStart(); });
 }
 
 void UnitEntity::Leave() {
     mIsDestorying = true;
-    for (auto* component : Components())
-        if (auto* part = dynamic_cast<UnitComponent*>(component)) part->OnLeave(mIsDead);
+    TellParts([this](UnitComponent& part) { part.OnLeave(mIsDead); });
     Rest();
     Master().OnUnitLeave(this);
     StartSchedulerOnce(On(this, [this] { Destroy(); }), kTimeToFall);

@@ -1,6 +1,8 @@
 #pragma once
 // One that fights. Its numbers, its mind and its moves are components; its skills and buffs hang below it.
 
+#include <functional>
+
 #include "AIComponent.h"
 #include "AttackComponent.h"
 #include "AttributeComponent.h"
@@ -72,9 +74,15 @@ class UnitEntity : public Entity {
     void OnDestroy() override;
 
   private:
+    void TellParts(const std::function<void(UnitComponent&)>& tell);
     void Leave();
 
     bool mIsDestorying = false;
 };
+
+template <class Part>
+Part& AddTo(UnitEntity& unit) {
+    return unit.AddComponent<Part>();
+}
 
 }  // namespace TQ::Combat

@@ -13,6 +13,7 @@ void UnitViewBase::InitUnit() {
     if (mUnitData->UnitMode && mModelRoot->Children().empty())
         UpdateMode(mUnitData->UnitMode, mUnitData->UnitModeScale);
     auto& unit = battle.Master().CreateChild<UnitEntity>(mUnitData);
+    if (unit.IsDisposed()) return Destroy(object);  // somebody who heard of it saw to that
     mUnitEntity = &unit;
     unit.mUnitViewComponent = &unit.AddComponent<UnitViewComponent>(*this);
     unit.mGroupType = mGroupType;
@@ -22,10 +23,11 @@ void UnitViewBase::InitUnit() {
     unit.mPosition = object->WorldPosition();
     unit.mRadius = GetRaduis();
     for (auto& modify : mAttributeModifyList) unit.mAttributeComponent->Set(modify.AttributeType, modify.Value);
+    if (unit.IsDisposed()) return;
     battle.AddUnitEntity(unit);
     if (mIsSelf) battle.mPlayerUnit = &unit;
     if (battle.IsRunning()) unit.OnGameStart();
-    battle.OnUnitInitAfter(&unit);
+    if (!unit.IsDisposed()) battle.OnUnitInitAfter(&unit);
 }
 
 void UnitViewBase::FollowUnit() {

@@ -10,7 +10,11 @@ namespace TQ::Combat {
 
 class UnitViewBase : public CustomBehaviour {
   public:
-    void Started() override { InitUnit(); }
+    void Started() override { Join(); }
+    // Its unit comes into the fight, once: when it starts, or when the fight does.
+    void Join() {
+        if (!std::exchange(mHasJoined, true)) InitUnit();
+    }
     void Update() override { FollowUnit(); }
     void Destroyed() override;  // its unit goes with it
 
@@ -45,6 +49,9 @@ class UnitViewBase : public CustomBehaviour {
   protected:
     virtual void InitUnit();
     virtual void FollowUnit();
+
+  private:
+    bool mHasJoined = false;
 };
 
 }  // namespace TQ::Combat

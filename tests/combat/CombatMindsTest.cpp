@@ -152,6 +152,61 @@ TEST_F(CombatMindsTest, LetsGoOfWhoIsTooFar) {
     }
 }
 
+const std::string kComesAndAttacks = R"(<AIBehaviorConfigList AIBehaviorType="NormalAttack" Priority="20">
+        <AIConditionList><AICondition_TargetDist Dist="0.4"/></AIConditionList></AIBehaviorConfigList>
+    <AIBehaviorConfigList AIBehaviorType="Move"><BehaviorBase><BehaviorNormal><mEventData><ActionList>
+        <Action_MoveToTarget mDistance="0.4"/></ActionList></mEventData></BehaviorNormal></BehaviorBase>
+    </AIBehaviorConfigList>)";
+
+TEST_F(CombatMindsTest, StopsChasingWhoIsTooFar) {
+    auto &unit = AddUnit(SelfTeam, {}, kAttack + Mind(kComesAndAttacks, R"(WarningRange="5" OutOfRange="8")")),
+         &enemy = AddUnit(EnemyTeam, {0, 5});
+    battle.StartBattle();
+    Run(0.2f);
+    float place = unit.mPosition.y;
+    EXPECT_GT(place, 0.5f);
+    enemy.mPosition.y = 20;
+    Run(1);
+    EXPECT_NEAR(unit.mPosition.y, place, 0.1f);
+    EXPECT_FALSE(unit.mAIComponent->mTargetUnit);
+}
+
+TEST_F(CombatMindsTest, AttacksWhereItsWayEnds) {
+    for (int i = 0; i < 200; ++i) {
+        auto& enemy = AddUnit(EnemyTeam, {0.013f * float(i), 0.029f * float(i) + 2});
+        AddUnit(SelfTeam, {-0.037f * float(i), -0.011f * float(i)}, kAttack + Mind(kComesAndAttacks));
+        battle.StartBattle();
+        Run(3);
+        EXPECT_GT(Lost(enemy), 0) << i;
+        battle.ResetBattle();
+    }
+}
+
+// Goes for the weakest, and only when there are two of them.
+class BullysMind : public AIComponent {
+  protected:
+    void ChooseTarget() override {
+        auto enemies = OwnerUnit().Master().mBattle->mEnemyTeamList;
+        mTargetUnit = enemies.size() < 2 ? nullptr : *std::ranges::min_element(enemies, {}, [](auto* unit) {
+            return unit->mAttributeComponent->Get(AttributeType::Hp);
+        });
+    }
+};
+class Behaviors : public BehaviorComponent {};
+
+TEST_F(CombatMindsTest, AFightMayBringMindsOfItsOwn) {
+    battle.mAIComponentType = AddTo<BullysMind>;
+    battle.mBehaviorComponentType = AddTo<Behaviors>;
+    auto& unit = AddUnit(SelfTeam, {}, kAttack + Mind(kFights));
+    auto &near = AddUnit(EnemyTeam, {1, 0}), &weak = AddUnit(EnemyTeam, {6, 0});
+    weak.mAttributeComponent->Set(AttributeType::Hp, 5);
+    EXPECT_TRUE(dynamic_cast<Behaviors*>(unit.mBehaviorComponent));
+    battle.StartBattle();
+    Run(5);
+    EXPECT_TRUE(weak.mIsDead);
+    EXPECT_EQ(Lost(near), 0);
+}
+
 TEST_F(CombatMindsTest, DoesWhatCountsMostAndCanBeDone) {
     // Each of them leaves a buff by whose Id it is known.
     auto marks = [](const std::string& id) {
@@ -243,8 +298,28 @@ TEST_F(CombatMindsTest, AttacksWhenToldUnlessItCannot) {
         if (row.message) {
             EXPECT_EQ(CountInLog(row.message), 2);
         }
+        EXPECT_EQ(CountInLog("its GroupType leaves out SelfTeam"), &row - rows < 2 ? 0 : 2);
         battle.ResetBattle();
     }
+}
+
+TEST_F(CombatMindsTest, PoisonIsTheWorkOfWhoGaveIt) {
+    auto &spider = AddUnit(SelfTeam, {}), &fly = AddUnit(EnemyTeam, {1, 0});
+    battle.StartBattle();
+    fly.AddBuff(Define<BuffDataObject>(R"(<BuffDataObject Id="poison" DefaultContinueTime="3.5">
+          <EventDataList EventExecType="Interval" ExecInterval="1">
+            <ActionList>
+              <Action_UnitDamge mDamageRate="0.5">
+                <mExcutorUnit mBuffSelectUnitType="TriggerUnit"/>
+                <mTargetUnit mBuffSelectUnitType="BindUnit"/>
+              </Action_UnitDamge>
+            </ActionList>
+          </EventDataList>
+        </BuffDataObject>)"),
+                &spider);
+    Run(5);
+    EXPECT_EQ(Lost(fly), 15);
+    EXPECT_EQ(Lost(spider), 0);
 }
 
 // Calls when something happens to its unit.

@@ -238,6 +238,17 @@ TEST_F(CombatRulesTest, WhoLosesTheLastHitPointLeaves) {
     EXPECT_EQ(gNotes, "");  // its buff did nothing any more
 }
 
+TEST_F(CombatRulesTest, WhoHearsOfAUnitMayAskIt) {
+    std::string heard;
+    master.OnUnitInit.Add(Always([&](UnitEntity*) { heard += "init "; }));
+    master.OnHpChanged.Add(Always([&](UnitEntity* unit, int32_t, int32_t) {
+        heard += fmt::format("{} ", Number(*unit, AttributeType::AttackPower));
+    }));
+    AddUnit(R"(<UnitDataObject><BuffList><BuffDataObject><AttributeModifyList NumericType="MaxHPAdd" Value="5"/>
+        </BuffDataObject></BuffList></UnitDataObject>)");
+    EXPECT_EQ(heard, "init 10 ");
+}
+
 TEST_F(CombatRulesTest, SomeLeaveAfterTheirTime) {
     int left = 0;
     master.OnUnitLeave.Add(Always([&](UnitEntity*) { ++left; }));
@@ -311,6 +322,32 @@ TEST_F(CombatRulesTest, BuffsActNowAgainAndOnEvents) {
     unit.TriggerEvent(EventTriggerType::PostReceiveDamage, {});
     Tick(1);
     EXPECT_EQ(gNotes, "now.hurt.again.again.again.");
+}
+
+// Whose unit, or who themselves, are sent away by somebody who hears of what they change.
+TEST_F(CombatRulesTest, BuffsMayGoAsTheyCome) {
+    auto& unit = AddUnit();
+    master.OnHpChanged.Add(Always([&](UnitEntity*, int32_t, int32_t) {
+        if (!unit.mBuffList.empty()) unit.mBuffList[0]->Destroy();
+    }));
+    AddBuff(unit, R"(<AttributeModifyList NumericType="MaxHPAdd" Value="5"/>
+        <AttributeModifyList NumericType="DefenseAdd" Value="2"/>
+        <ChildBuffList><BuffDataObject StatusType="Stun"/></ChildBuffList>
+        <EventDataList><ActionList><Action_Note text="x"/></ActionList></EventDataList>)");
+    Tick(1);
+    EXPECT_TRUE(unit.mBuffList.empty());
+    EXPECT_FALSE(unit.Has(StatusType::Stun));
+    EXPECT_EQ(Number(unit, AttributeType::MaxHP), 100);
+    EXPECT_EQ(Number(unit, AttributeType::Defense), 0);
+    EXPECT_EQ(gNotes, "");
+}
+
+TEST_F(CombatRulesTest, TellsOfABuffThatWaitsInVain) {
+    auto& unit = AddUnit();
+    for (std::string event : {"PostGiveCrit", "PostGiveFall"})
+        AddBuff(unit, "<EventDataList EventExecType=\"Event\" EventTriggerType=\"" + event + "\"/>", R"(Id="angry")");
+    EXPECT_EQ(CountInLog("buff angry waits for PostGiveFall, which never happens"), 1);
+    EXPECT_EQ(CountInLog("never happens"), 1);
 }
 
 TEST_F(CombatRulesTest, SkillsCoolDownAndBringBuffs) {
@@ -522,6 +559,21 @@ TEST_F(CombatRulesTest, AttackSpeedShortensThePause) {
     }
 }
 
+TEST_F(CombatRulesTest, WhoIsSlowedByMoreThanAllStandsStill) {
+    auto& unit = AddUnit();
+    auto& slow =
+        AddBuff(unit, R"(<AttributeModifyList NumericType="MoveSpeedFinalPct" OperatorType="Reduce" Value="200"/>
+        <AttributeModifyList NumericType="AttackSpeedAdd" OperatorType="Reduce" Value="500"/>)");
+    unit.mMotionComponent->SetDestination({5, 0});
+    unit.mAttackComponent->ResetCoolTime();
+    Tick(1);
+    EXPECT_EQ(unit.mPosition, Vec2());
+    slow.Destroy();
+    Tick(1.9f);  // with an attack speed of 10 the pause is 1.8 s
+    EXPECT_EQ(unit.mPosition, Vec2(5, 0));
+    EXPECT_TRUE(unit.mAttackComponent->IsReady());
+}
+
 // --- Minds
 
 TEST_F(CombatRulesTest, BehavioursRunUntilTheyEndOrAreStopped) {
@@ -623,6 +675,36 @@ TEST_F(BattleContextTest, MayBeResetWhenTheLastEnemyDies) {
     AddUnit(SelfTeam), AddUnit(EnemyTeam);
     battle.StartBattle();
     EXPECT_TRUE(battle.IsRunning());
+}
+
+TEST_F(BattleContextTest, TellsOnceThatTheEnemiesAreGone) {
+    int clears = 0;
+    battle.OnEnemyClear.Add(Always([&] { ++clears; }));
+    auto &first = AddUnit(EnemyTeam), &second = AddUnit(EnemyTeam), &own = AddUnit(SelfTeam);
+    AddUnit(SelfTeam);
+    battle.OnUnitDead.Add(Always([&] { second.Destroy(); }));
+    battle.StartBattle();
+    Kill(first);
+    Run(0.1f);
+    Kill(own);
+    Run(0.1f);
+    EXPECT_EQ(clears, 1);
+}
+
+TEST_F(BattleContextTest, MayBeginAnewInTheMiddleOfAStep) {
+    AddUnit(SelfTeam), AddUnit(EnemyTeam);
+    int steps = 0;
+    battle.OnFixedUpdate.Add(Always([&] {
+        if (++steps != 5) return;
+        battle.ResetBattle();
+        AddUnit(SelfTeam), AddUnit(EnemyTeam);
+        battle.StartBattle();
+    }));
+    battle.StartBattle();
+    Run(1);
+    EXPECT_TRUE(battle.IsRunning());
+    EXPECT_EQ(battle.mSelfTeamList.size(), 1u);
+    EXPECT_GT(steps, 50);
 }
 
 TEST_F(BattleContextTest, MayBeResetByAUnitThatIsTakenAwayBetweenSteps) {

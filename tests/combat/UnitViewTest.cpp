@@ -1,6 +1,7 @@
 // Units and their figures in a scene.
 
 #include "EngineTest.h"
+#include "TestPackage.h"
 #include "combat/BattleContext.h"
 #include "combat/GameUnitView.h"
 
@@ -72,6 +73,41 @@ TEST_F(UnitViewTest, FigureAndUnitGoTogether) {
     battle.ResetBattle();
     Run(0.1f);
     EXPECT_FALSE(figure);
+}
+
+TEST_F(UnitViewTest, ANewFigureBringsItsSize) {
+    auto& view = AddUnit(GroupType::SelfTeam, 0.5f, 2);
+    TestPackage package{{{"Whale.prefab", R"(<AnimationConfig mModeRadius="3"/>)"}}};
+    view.UpdateMode(LoadAsset<Prefab>("Whale.prefab"), 1);
+    EXPECT_EQ(view.mUnitEntity->mRadius, 6);
+}
+
+TEST_F(UnitViewTest, WhoHearsOfTheEndMayBeginAnew) {
+    AddUnit(GroupType::SelfTeam);
+    Ref<UnitEntity> enemy = AddUnit(GroupType::EnemyTeam).mUnitEntity;
+    battle.OnEnemyClear.Add(Always([&] {
+        battle.ResetBattle();
+        for (auto group : {GroupType::SelfTeam, GroupType::EnemyTeam}) {
+            auto& view = *Object::Make("new", battle.object)->Add<UnitViewBase>();
+            view.mUnitData = std::make_shared<UnitDataObject>();
+            view.mGroupType = group;
+            view.mModelRoot = view.object;
+        }
+        battle.StartBattle();
+    }));
+    battle.StartBattle();
+    enemy->mIsDead = true;
+    Run(1);
+    EXPECT_TRUE(battle.IsRunning());
+    EXPECT_EQ(battle.mSelfTeamList.size(), 1u);
+    EXPECT_EQ(battle.mEnemyTeamList.size(), 1u);
+}
+
+TEST_F(UnitViewTest, AUnitMayBeSentAwayAsItComes) {
+    battle.OnUnitInit.Add(Always([](UnitEntity* unit) { unit->Destroy(); }));
+    AddUnit(GroupType::SelfTeam);
+    EXPECT_TRUE(Engine::Instance().Scene().GetAllBelow<GameUnitView>().empty());
+    EXPECT_TRUE(battle.mSelfTeamList.empty());
 }
 
 TEST_F(UnitViewTest, NobodyHasLostWhenTheSceneIsLeft) {
