@@ -5,6 +5,7 @@
 
 #include "GameTest.h"
 #include "combat/BattleContext.h"
+#include "combat/BuffAbilityEntity.h"
 #include "combat/BulletEntity.h"
 #include "combat/SkillExecution.h"
 #include "engine/time/Random.h"
@@ -105,6 +106,33 @@ TEST_F(CombatFight, TwoTeamsFightToTheEnd) {
     EXPECT_EQ(Fight({.frame = 1 / 30.f}), story) << "with slow frames";
     EXPECT_EQ(Fight({.timeScale = 2}), story) << "at double speed";
     EXPECT_NE(Fight({.seed = 2}), story);
+}
+
+TEST_F(CombatFight, EachFileAndSceneIsSound) {
+    Start("CombatDemo");
+    for (auto& path : ContentBelow("Common/Data/Combat")) {
+        std::string name = path.substr(path.rfind('/') + 1);
+        bool isRead = false;
+        if (path.ends_with(".prefab")) isRead = Instantiate(LoadAsset<Prefab>(path), &Engine::Instance().Scene());
+        if (name.starts_with("Unit_")) isRead = LoadAsset<UnitDataObject>(path) != nullptr;
+        if (name.starts_with("Skill_")) isRead = LoadAsset<SkillDataObject>(path) != nullptr;
+        if (name.starts_with("Buff_")) isRead = LoadAsset<BuffDataObject>(path) != nullptr;
+        EXPECT_TRUE(isRead) << path;
+    }
+    int fights = 0;
+    for (auto& path : ContentBelow("Scene")) {
+        std::string text;
+        if (!path.ends_with(".scene") || !ReadContent(path, text) || text.find("<BattleContext") == text.npos) continue;
+        SCOPED_TRACE(path);
+        ++fights;
+        EXPECT_TRUE(Engine::Instance().LoadScene(path));
+        EngineTest::Run(1);
+        BattleContext::Instance().StartBattle();  // of one that waits for the player
+        EngineTest::Run(20);
+    }
+    EXPECT_GT(fights, 0);
+    for (auto* fault : {"an action is left out", "never happens", "does nothing"})
+        EXPECT_EQ(CountInLog(fault), 0) << fault;
 }
 
 }  // namespace TQ::Combat
