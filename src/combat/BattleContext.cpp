@@ -49,7 +49,13 @@ Surroundings BattleContext::LookAround() const {
     return around;
 }
 
+void BattleContext::Close() {
+    ResetBattle();
+    mMaster->End();
+}
+
 void BattleContext::ResetBattle() {
+    if (mMaster->IsDisposed()) return;
     mGameStatus = BattleStatus::None;
     mTime = 0;
     mSelfTeamList.clear();
@@ -61,6 +67,7 @@ void BattleContext::ResetBattle() {
 }
 
 void BattleContext::StartBattle() {
+    if (mMaster->IsDisposed()) return;
     for (auto* view : object->GetAllBelow<UnitViewBase>())
         if (view->object->IsActiveInTree()) view->Join();
     if (mGameStatus != BattleStatus::None) return;

@@ -21,8 +21,9 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
     static constexpr double kStep = 1 / 60.;  // all fights go in such steps, however long the frames are
 
     BattleContext() { MakeMaster(); }
+    ~BattleContext() override { Close(); }
     void Update() override;
-    void Destroyed() override { ResetBattle(); }
+    void Destroyed() override { Close(); }
 
     // --- Its course
     void ResetBattle();  // everybody goes at once; who comes from then on is of the next fight
@@ -72,6 +73,7 @@ class BattleContext : public CustomBehaviour, public SingleComponent<BattleConte
 
   private:
     void MakeMaster();
+    void Close();  // for good
     void Step();
     Surroundings LookAround() const;
     void RemoveUnitEntity(UnitEntity& unit);

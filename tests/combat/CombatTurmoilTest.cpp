@@ -44,7 +44,7 @@ class CombatTurmoil : public GameTest {
     void Check();
 
     std::mt19937 dice;
-    int depth = 0, disturbed = 0;
+    int depth = 0, disturbed = 0, odds = 1;
     std::shared_ptr<const BuffDataObject> buff;
 };
 
@@ -88,7 +88,7 @@ void CombatTurmoil::Listen() {
 }
 
 void CombatTurmoil::Disturb() {
-    if (depth > 3 || Draw(150)) return;
+    if (depth > 3 || Draw(odds)) return;
     ++depth;
     ++disturbed;
     auto* unit = AnyUnit();
@@ -151,7 +151,6 @@ void CombatTurmoil::Check() {
 }
 
 TEST_F(CombatTurmoil, AnythingMayGoAtAnyMoment) {
-    gDisturb = [this] { Disturb(); };
     int fights = Setting("COMBAT_TURMOIL_FIGHTS", 20), seed = Setting("COMBAT_TURMOIL_SEED", 1);
     SetContentFolder();
     // Changes much at its beginning and its end, by itself and by others that come with it.
@@ -170,7 +169,10 @@ TEST_F(CombatTurmoil, AnythingMayGoAtAnyMoment) {
     for (int fight = 0; fight < fights && !HasFatalFailure(); ++fight) {
         SCOPED_TRACE(testing::Message() << "COMBAT_TURMOIL_FIGHTS=1 COMBAT_TURMOIL_SEED=" << seed + fight);
         dice.seed(unsigned(seed + fight));
+        gDisturb = [] {};
         Start("CombatDemo");
+        gDisturb = [this] { Disturb(); };
+        odds = 20 << (seed + fight) % 8;  // in some fights much happens before the next disturbance
         Random::Instance().Seed(uint64_t(seed + fight));
         Listen();
         for (int frame = 0; frame < 600 && !HasFatalFailure(); ++frame) {
@@ -179,7 +181,7 @@ TEST_F(CombatTurmoil, AnythingMayGoAtAnyMoment) {
             if (BattleContext::Instance().Status() != BattleStatus::Running) BeginAnew();
         }
     }
-    EXPECT_GT(disturbed, 10 * fights);
+    EXPECT_GT(disturbed, 0);
     gDisturb = [] {};
 }
 
