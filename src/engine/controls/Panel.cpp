@@ -199,7 +199,12 @@ void Panel::Arrange() {
     for (auto* child : Flowing()) {
         Vec2 wanted = SizeIn(room.width, *child);
         if (child->fill == Fill::Y || child->fill == Fill::Both) wanted.y = room.height;
-        Place(*child, wanted, {room.x + (room.width - wanted.x) / 2, room.y + (room.height - wanted.y) / 2});
+        if (child->mMoved) {
+            Follow(*child, {0.5f, 0.5f});
+            child->LayOut(wanted);
+        } else {
+            Place(*child, wanted, {room.x + (room.width - wanted.x) / 2, room.y + (room.height - wanted.y) / 2});
+        }
     }
 }
 
@@ -226,11 +231,15 @@ void Panel::PlaceFree(Panel& child) {
     Vec2 wanted = wide && high ? child.size : child.Wanted(wide ? span.x + child.size.x : mSize.x);
     if (wide) wanted.x = span.x + child.size.x;
     if (high) wanted.y = span.y + child.size.y;
-    // It follows its anchor, and stays where code has moved it.
-    Vec2 hold = (child.anchor.min + (child.anchor.max - child.anchor.min) * child.pivot - pivot) * mSize;
+    Follow(child, child.anchor.min + (child.anchor.max - child.anchor.min) * child.pivot);
+    child.LayOut(wanted);
+}
+
+// Keeps its distance to that point of this panel: it stays where code has moved it.
+void Panel::Follow(Panel& child, Vec2 point) {
+    Vec2 hold = (point - pivot) * mSize;
     child.object->mPosition = child.object->mPosition + Vec3(hold - child.mHold);
     child.mHold = hold;
-    child.LayOut(wanted);
 }
 
 void Panel::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {

@@ -1,6 +1,6 @@
 #pragma once
 // A rectangle on a canvas, with or without a frame behind it: what every control is made of. Its children lie one above
-// the other in its middle, unless they say where they belong.
+// the other in its middle, unless they say where they belong or code has put them somewhere.
 
 #include <memory>
 #include <string>
@@ -100,6 +100,7 @@ class Panel : public Component {
     void Unsettle();
     void LayOut(Vec2 size);
     void PlaceFree(Panel& child);
+    void Follow(Panel& child, Vec2 point);
     Vec2 AnchoredSpan() const;
 
     Vec2 mSize;  // as laid out
@@ -107,6 +108,7 @@ class Panel : public Component {
     Vec2 mWanted;
     float mWantedFor = -1;
     bool mUnsettled = false, mReplace = true, mFree = false;
+    bool mMoved = false;  // by code; only rows, columns and grids place it still
 };
 
 }  // namespace engine

@@ -163,6 +163,7 @@ Vec3 Object::Position() const {
 void Object::SetPosition(Vec3 position) {
     Layout::Settle();  // a place given by code holds against a layout that was still due
     mPosition = position;
+    if (mPanel) mPanel->mMoved = true;
 }
 
 Vec3 Object::Angles() const {

@@ -270,7 +270,6 @@ bool HuangJinKuangGongDialog::InitSalvage() {
         }
         auto& layer = mSundriesParentRoots[std::min(size_t(row->ParentRootLevel), mSundriesParentRoots.size() - 1)];
         Object* thing = Instantiate(prefab, layer.get());
-        thing->AsPanel()->SetFree();
         thing->SetPosition(mPlaces.at(size_t(find.place))->Position());
         thing->Get<KuangGongWidget>()->InitWidget(*row);
         thing->SetScale(0);

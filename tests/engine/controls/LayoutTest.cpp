@@ -115,7 +115,18 @@ TEST_F(LayoutTest, ALongTextStaysInItsRoom) {
     EXPECT_GT(free->Size().y, 60);
 }
 
-TEST_F(LayoutTest, WhatCodeHasMovedStaysUntilItsContainerChanges) {
+TEST_F(LayoutTest, APanelLeavesWhatCodeHasPutSomewhereThere) {
+    Object* panel = Build("<Panel><Panel size='10'/><Panel size='10' pivot='0 0'/></Panel>");
+    Object* moved = panel->Children()[0];
+    moved->SetPosition({30, 40});
+    Build("<Panel size='50'/>", panel);
+    panel->AsPanel()->SetSize({80, 80});
+    EXPECT_EQ(Places(panel), "65 75 10 10, 35 35 10 10, 15 15 50 50, ");
+    moved->AsPanel()->SetSize({20, 20});
+    EXPECT_EQ(moved->Position(), Vec3(30, 40));
+}
+
+TEST_F(LayoutTest, WhatCodeHasMovedStaysUntilItsRowChanges) {
     Object* row = Build("<Row size='100 10'><Panel size='10'/><Panel size='10'/></Row>");
     Object *first = row->Children()[0], *second = row->Children()[1];
     first->SetPosition({3, 4});
