@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Panel.h"
+#include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
@@ -57,6 +58,7 @@ class BowlsTest : public GameTest {
         Run(0.7f);
         Look("bowls-shuffle");
         WaitForRest();
+        EXPECT_EQ(Game::Find("SanYuanGuiDongDialog/mRemainTxt")->Get<Text>()->GetText(), "Which one shall I lift?");
     }
     static void WaitForRest() {
         for (int quiet = 0; quiet < 10;) {
@@ -84,7 +86,10 @@ TEST_F(BowlsTest, WhoeverFollowsTheBowlGetsItsPrizeAndThatOfASecondOne) {
     EXPECT_EQ(Props(), before);
     Tap(full[0]);
     Tap(full[1]);  // too late: one bowl
-    Run(3);
+    while (!ShowsPrize(full[0])) Run(1 / 60.f);
+    Run(0.2f);  // the bowl is still being lifted
+    EXPECT_EQ(full[0]->Find("mGoodsReward")->Scale().x, 0);
+    Run(2);
     ASSERT_TRUE(IsShown("ShowRewardPropsDialog"));
     auto first = Props();
     EXPECT_NE(first, before);

@@ -112,7 +112,9 @@ void WanItem::ShowGoodReward() {
     if (!HasGoods()) return;
     mGoodsReward->Init(mGoodInfo, true);
     mGoodsReward->object->SetScale(0);
-    Tween::Scale(mGoodsReward, 1, 0.3f).SetEase(Ease::OutBack);
+    Tween::Sequence()
+        .Interval(0.25f)  // the bowl is lifted first
+        .Append(Tween::Scale(mGoodsReward, 1, 0.3f).SetEase(Ease::OutBack));
 }
 
 Task<> WanItem::OpenRewardSkeletonG() {
@@ -185,7 +187,7 @@ Task<> SanYuanGuiDongDialog::Shuffle() {
         if (kind == 2) co_await Exchange(slot, other);  // a feint: they go back
     }
     SetState(State::Pick);
-    Say(Translated("要开哪一个") + "？");
+    Say(Translated("要开哪一个？"));
 }
 
 // The one passes behind, the other in front.

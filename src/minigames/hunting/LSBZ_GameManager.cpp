@@ -7,6 +7,7 @@
 #include "Shots.h"
 #include "StaticData/StaticMiniGameAnimalCatch.h"
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Utils/Parse.h"
@@ -40,6 +41,7 @@ class HuntPhase : public Component {
         if (IsOn() || mNext >= mSchedule.size() || mSchedule[mNext] < timeLeft) return;
         if (mNext + 1 < mSchedule.size()) ++mNext;
         mLeft = mKeepTime;
+        ApiHelper::Tip(mExplanation);
         SetActive(true);
         object->SetScale(0);
         Tween::Scale(object, 1, 0.3f).SetEase(Ease::OutBack);
@@ -56,12 +58,13 @@ class HuntPhase : public Component {
         mSlider->SetValue(mLeft);
         SetActive(IsOn());
     }
-    FIELDS(mSlider, mFlash)
+    FIELDS(mExplanation, mSlider, mFlash)
 
   private:
     std::vector<int32_t> mSchedule;
     size_t mNext = 0;
     float mKeepTime = 0, mLeft = 0;
+    std::string mExplanation;
     Ref<Slider> mSlider;
     Ref<Object> mFlash;
 };
@@ -91,7 +94,7 @@ class LSBZ_GameManager : public CustomBehaviour, public PointerTarget {
     static constexpr int kNoFinger = -1;
 
     void Tick();
-    void OnDrag(Vec2 pixel);
+    void OnDrag(const PointerEvent& event);
     void OnDragEnd();
     void StopAiming();
     void ShowState();
@@ -108,7 +111,7 @@ class LSBZ_GameManager : public CustomBehaviour, public PointerTarget {
     int mFinger = kNoFinger;                           // the one that aims
     Vec2 m_Dorce;                                      // where the shell will burst
 
-    float m_GlassSpeed = 3;
+    float m_GlassSpeed = 0.03f;  // units of the sea for each of the screen that the finger pulls back
     float m_MinX = -4, m_MaxX = 4, m_MinY = -4, m_MaxY = 5;  // where bombs come up
     Ref<Object> m_GameGo;                                    // all that moves
     Ref<Object> m_GameStart, mHud, m_CannonPos, m_BallPos, m_GlassStartPosition, m_Trajectory, mHint;
@@ -217,16 +220,16 @@ void LSBZ_GameManager::PointerDown(const PointerEvent& event) {
     if (!mIsPlaying || mIsOver || mFinger != kNoFinger) return;
     mFinger = event.id;
     mHint->SetActive(false);
-    OnDrag(event.position);
+    OnDrag(event);
 }
 
 void LSBZ_GameManager::Drag(const PointerEvent& event) {
-    if (event.id == mFinger) OnDrag(event.position);
+    if (event.id == mFinger) OnDrag(event);
 }
 
 void LSBZ_GameManager::PointerUp(const PointerEvent& event) {
     if (event.id != mFinger) return;
-    OnDrag(event.position);
+    OnDrag(event);
     if (!mCrazy->IsOn()) OnDragEnd();
     StopAiming();
 }
@@ -238,10 +241,9 @@ void LSBZ_GameManager::StopAiming() {
 }
 
 // Like a slingshot: the farther back, the farther away.
-void LSBZ_GameManager::OnDrag(Vec2 pixel) {
-    Vec2 pull = Vec2(m_GlassStartPosition->WorldPosition()) - Camera::Instance().WorldPoint(pixel);
-    m_Dorce = {std::clamp(pull.x * m_GlassSpeed, -kHalfWidth, kHalfWidth),
-               std::clamp(pull.y * m_GlassSpeed, -kHalfHeight, kHalfHeight)};
+void LSBZ_GameManager::OnDrag(const PointerEvent& event) {
+    Vec2 aim = event.In(*m_GlassStartPosition) * -m_GlassSpeed;
+    m_Dorce = {std::clamp(aim.x, -kHalfWidth, kHalfWidth), std::clamp(aim.y, -kHalfHeight, kHalfHeight)};
     m_CannonPos->SetTurn(std::clamp(kBarrelTurn * m_Dorce.x, -kMostTurn, kMostTurn));
     m_Trajectory->SetActive(true);
     m_Trajectory->SetPosition(Vec3(m_Dorce, m_Trajectory->Position().z));
