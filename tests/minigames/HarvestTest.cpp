@@ -1,8 +1,11 @@
 #include "MiniGameTest.h"
+#include "StaticData/StaticMiniGameSpiritGrass.h"
+#include "StaticData/StaticShipBuild.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
+#include "rules/Goods.h"
 
 namespace {
 
@@ -45,13 +48,18 @@ TEST_F(HarvestTest, WhoFollowsTheGlowBringsHomeWoodAndTheLargeChest) {
     // Round the meadow, half way to its edge.
     static constexpr Vec2 kRound[] = {{18, 22}, {-18, 22}, {-18, -22}, {18, -22}};
     size_t corner = 0;
+    std::ptrdiff_t numbers = 0;  // that rise at once
     while (!IsShown("MiniGameClearDialog")) {
         Vec2 goal = Seen();
         if (goal.x == 1000) goal = kRound[corner % 4];
         if ((kRound[corner % 4] - Gatherer()).Length() < 2) ++corner;
         Steer(goal - Gatherer());
         Run(0.1f);
+        numbers = std::max(numbers, std::ranges::count_if(Game::Find("ShowRewardComponent")->Children(), [](auto* one) {
+                               return one->name == "mRewardNumberPrefab" && one->IsActive();
+                           }));
     }
+    EXPECT_LT(numbers, 8);  // of dozens that are cut
     LetGo();
     int64_t gathered = Wood() - before;
     EXPECT_GT(gathered, 100);
@@ -62,6 +70,20 @@ TEST_F(HarvestTest, WhoFollowsTheGlowBringsHomeWoodAndTheLargeChest) {
     Run(3);
     EXPECT_EQ(UserModel::Instance().mCollectInfos.size(), collection + 1);
     EXPECT_EQ(Wood() - before, gathered);
+}
+
+TEST_F(HarvestTest, GrassPaysMoreOnAShipThatEarnsMore) {
+    auto wood = [] {
+        int64_t sum = 0;
+        auto& table = *StaticDataInterface::MiniGameSpiritGrass;
+        for (auto& [id, weight] : table.GetSpiritPlantTypeData(2))
+            sum +=
+                GameFunction::GetGoodsInfo(GoodsType::Props, table.GetSpiritPlantGrassData(id)->RewardIDs, 10)[0].count;
+        return sum;
+    };
+    int64_t before = wood();
+    UserModel::Instance().mShipBuildInfos[ShipBuildType::Woodshed].buildLevel = 5;
+    EXPECT_GT(wood(), 3 * before);
 }
 
 TEST_F(HarvestTest, TimeStandsStillUnderAQuestionAndRunsOut) {

@@ -1,6 +1,8 @@
 // The harvest: a minute in the glowing meadow. Whatever comes within the mower's reach is cut and pays at once; three
 // glowing plants earn the large chest.
 
+#include <map>
+
 #include "CommonEvent.h"
 #include "SpiritMeadow.h"
 #include "SpiritPlayer.h"
@@ -45,13 +47,15 @@ class SpiritGameManager : public CustomBehaviour {
     void Tick();
     void SPItemCallBack(const GrassData& data);
     void Use(const Static_MiniGameSpiritPlantProp_t& prop);
-    void Pay(const GrassData& data);
+    void Pay();
     void FlyToSlot(Vec2 place);
     void GameOver();
 
     State mGameState = State::Ready;
     int mTimeLimit = 0;
-    double mSecond = 0;  // of the current one
+    double mSecond = 0;                    // of the current one
+    std::map<std::string, int64_t> mMown;  // what is still to be paid: goods and their count
+    float mMownFor = 0;                    // seconds since the first of it
     int64_t mWoodCount = 0;
     size_t mSpiritCounts = 0;
     int mSpeedPropCount = 0, mRangePropCount = 0;
@@ -71,9 +75,10 @@ class SpiritGameManager : public CustomBehaviour {
 COMPONENT(SpiritGameManager)
 
 namespace {
+constexpr float kSumUp = 0.3f;  // seconds whose harvest is paid, and shown, as one
 constexpr char kHarvestRules[] =
     "拖动摇杆进行移动，对沿途的杂草、树木、灵草进行收割可获得大量木材与灵植奖励。在有限的时间内尽量多的获取奖励吧！";
-}
+}  // namespace
 
 void SpiritGameManager::Started() {
     auto* rules = StaticDataInterface::MiniGameSpiritPlant->GetRandomData();
@@ -121,6 +126,7 @@ void SpiritGameManager::Update() {
     if (mJoystick->IsDraging()) mHint->SetActive(false);
     mMeadow->PlayerCallBack(mPlayer->object->Position());
     for (auto& data : mMeadow->Cut(mPlayer->MowerPosition(), mPlayer->Reach())) SPItemCallBack(data);
+    if (!mMown.empty() && (mMownFor += Clock::Instance().FrameTime()) >= kSumUp) Pay();
     if ((mSecond += Clock::Instance().FrameTime()) < 1) return;
     mSecond -= 1;
     Tick();
@@ -135,7 +141,8 @@ void SpiritGameManager::Tick() {
 
 void SpiritGameManager::SPItemCallBack(const GrassData& data) {
     if (data.prop) return Use(*data.prop);
-    Pay(data);
+    if (int64_t count = Utils::LongParseByString(data.grass->RewardCounts); count > 0)
+        mMown[data.grass->RewardIDs] += count;
     mMeadow->ShowCut(data.place);
     // Dozens a second: one sound at a time.
     AudioManager::Instance().PlaySound(data.IsPlant() ? "Sound/GetFloater.mp3" : "Sound/GetWood.mp3", data.IsPlant(),
@@ -157,14 +164,14 @@ void SpiritGameManager::Use(const Static_MiniGameSpiritPlantProp_t& prop) {
     mPropSk->Play(0, isSpeed ? "yisu" : "fanwei", false, On(this, [this] { mPropSk->SetActive(false); }));
 }
 
-void SpiritGameManager::Pay(const GrassData& data) {
-    if (Utils::LongParseByString(data.grass->RewardCounts) <= 0) return;
-    auto goods = GameFunction::GetGoodsInfo(data.grass->RewardIDs, data.grass->RewardCounts);
-    if (goods.empty()) return;
-    ApiHelper::UpdateGoods(goods[0], PropChannelType::SpiritGame, ShowRewardEffectType::None);
-    ShowRewardComponent::Instance().ShowRewardPropNumber(goods[0].ID, goods[0].count, data.place);
-    if (goods[0].ID != Constant::Wood_ID) return;
-    mWoodCount += goods[0].count;
+void SpiritGameManager::Pay() {
+    mMownFor = 0;
+    for (auto& [id, count] : std::exchange(mMown, {}))
+        for (auto& goods : GameFunction::GetGoodsInfo(GoodsType::Props, id, count)) {
+            ApiHelper::UpdateGoods(goods, PropChannelType::SpiritGame, ShowRewardEffectType::None);
+            ShowRewardComponent::Instance().ShowRewardPropNumber(goods.ID, goods.count, mPlayer->MowerPosition());
+            if (goods.ID == Constant::Wood_ID) mWoodCount += goods.count;
+        }
     mWoodTxt->SetText(GameFunction::GetScienceNumber(mWoodCount));
 }
 
@@ -186,6 +193,7 @@ void SpiritGameManager::FlyToSlot(Vec2 place) {
 void SpiritGameManager::GameOver() {
     if (std::exchange(mGameState, State::End) == State::End) return;
     mPlayer->PlayGecaoSk(false);
+    Pay();
     int level = mSpiritCounts >= mSpiritPlants.size() ? 2 : mSpiritCounts > 0 ? 1 : 0;
     MiniGames::ShowEnd({{GoodsType::Props, Constant::Wood_ID, mWoodCount}}, level, CollectType::SpiritPlant);
 }
