@@ -9,7 +9,7 @@
 
 namespace {
 
-// Rows when the rocks are apart, as far as one can see it.
+// Rows when the rocks are apart, as the game says.
 class RescueTest : public GameTest {
   protected:
     RescueTest() {
@@ -64,23 +64,17 @@ class RescueTest : public GameTest {
     }
 };
 
-TEST_F(RescueTest, WhoeverIsThroughWhenTimeIsUpBringsAGift) {
+TEST_F(RescueTest, WhoFollowsTheAdviceBringsMostBoatsHomeAndEachBringsAGift) {
     int64_t before = 0;  // the ship earns something meanwhile, too
-    auto last = Rocks();
     for (float time = 0; time < 60 && !IsOver(); time += 0.1f) {
         before = Wealth();
-        auto now = Rocks();
-        // The near ones are apart, the others part or are apart.
-        bool isOpen = now[2] > 260 && now[2] >= last[2] && now[1] > 240 && now[1] >= last[1] && now[0] >= last[0];
-        last = now;
-        if (isOpen)
-            Row();
-        else
-            Run(0.1f);
+        bool isOpen = std::ranges::min(Rocks()) > 250;
+        Run(0.1f);  // the finger is a moment late
+        if (isOpen) Row();
     }
     ASSERT_TRUE(IsOver());
     Run(1);
-    EXPECT_GE(Sum("mRescued"), 5);
+    EXPECT_GE(Sum("mRescued"), 10);  // three at most are lost
     EXPECT_GT(Sum("mRewards"), 0);
     EXPECT_EQ(Wealth() - before, Sum("mRewards"));
     SailOn();
