@@ -11,9 +11,8 @@
 #include "engine/controls/InputField.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
-#include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "platform/SDKManager.h"
+#include "platform/RemoteDataManager.h"
 #include "ui/DialogManager.h"
 
 class GMSaveSlot : public Component {
@@ -98,9 +97,7 @@ void GMSaveSlot::Load() {
     saved->mCloudTimestamps = player.mCloudTimestamps;
     saved->mEarlierTimestamps = player.mEarlierTimestamps;
     PlayerPrefsEx::SetObject(Constant::KEY_USER_SAVE_DATA, *saved);
-    RunningManager::Instance().IsDeleteSaveData = true;  // the run that ends doesn't save over it
-    Engine::Instance().startsAnew = true;
-    SDKManager::Instance().QuitGame();
+    RemoteDataManager::StartAnew();
 }
 
 void GMSaveSlot::RemoveSaveKey() {

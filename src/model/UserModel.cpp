@@ -77,6 +77,7 @@ void UserModel::Init() {
     CkeckDayData();
     int64_t away = WorldTimeManager::TimestampNow() - mLastReflashTime;
     if (away >= 1000 && WorldTimeManager::IsPlausible(mLastReflashTime)) UpdateOffLineData(away / 1000);
+    mIsOnlyOlder = mSaveDataTimestamp != 0;
 }
 
 // --- Repairs. Each start runs them: they complete new records and bring old ones up to date.
@@ -194,12 +195,14 @@ bool UserModel::IsOpeningGuideOver() const {
 
 void UserModel::SaveData() {
     if (!mDataIsChanged || RunningManager::Instance().IsDeleteSaveData || !IsOpeningGuideOver()) return;
-    // Phone and cloud know a record by its time stamp, so each save within one frame needs its own.
+    // Phone and cloud know a record by its time stamp, so each save within one frame needs its own. A phone that only
+    // lies there open keeps it: else it would seem to have gone its own way.
     int64_t now = WorldTimeManager::TimestampNow(), sinceLast = now - mSaveDataTimestamp;
-    mSaveDataTimestamp = sinceLast <= 0 && sinceLast > -1000 ? mSaveDataTimestamp + 1 : now;
+    if (!mIsOnlyOlder) mSaveDataTimestamp = sinceLast <= 0 && sinceLast > -1000 ? mSaveDataTimestamp + 1 : now;
     mAppVersion = Engine::Instance().version;
     if (!PlayerPrefsEx::SetObject(Constant::KEY_USER_SAVE_DATA, *this)) return;
     mDataIsChanged = false;
+    mIsOnlyOlder = true;
     LogInfo("用户信息保存成功");
 }
 

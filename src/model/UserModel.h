@@ -217,6 +217,8 @@ class UserModel : public DataModel, public IMessageHandler {
     void UpdateOffLineData(int64_t offTime);
     // Idle income alone.
     void UpdateOffLineTime(int64_t offTime);
+    // Since it was last saved nothing has happened to the record but that time went by.
+    bool mIsOnlyOlder = false;
 
   private:
     // --- Every change goes through one of these, which mark the record as changed.
@@ -224,12 +226,13 @@ class UserModel : public DataModel, public IMessageHandler {
     template <class T>
     T& Change(T& field) {
         mDataIsChanged = true;
+        mIsOnlyOlder = false;
         return field;
     }
     // if (auto* hero = Change(mMyHeroInfos.Find(uid))) hero->isNew = false
     template <class T>
     T* Change(T* found) {
-        mDataIsChanged |= found != nullptr;
+        if (found) Change(*found);
         return found;
     }
     // A count stops at the ends of its range; it never wraps round.

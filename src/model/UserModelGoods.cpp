@@ -82,10 +82,9 @@ std::vector<int> UserModel::ExchangeGunRack() {
     for (int slot = 1; slot < int(mGunSlotInfos.size()); slot += 2) {
         auto *left = mGunSlotInfos.Find(slot), *right = mGunSlotInfos.Find(slot + 1);
         if (!left || !right || left->gunLevel < 1 || right->gunLevel < 1) continue;
-        std::swap(left->gunID, right->gunID);
+        std::swap(Change(left->gunID), right->gunID);
         swapped.insert(swapped.end(), {slot, slot + 1});
     }
-    mDataIsChanged = true;
     return swapped;
 }
 

@@ -165,7 +165,11 @@ void UserModel::StartShipCompass() {
 // It gives one use at most.
 void UserModel::ReduceShipCompassCD(int64_t time) { MoveCompass(std::min(time, mShipCompassRecoveTime)); }
 
-void UserModel::AddSaileExplore(float addExplore) { Change(mSailExplore) = std::min(mSailExplore + addExplore, 100.f); }
+// The ship sails on by herself: that alone makes no other record.
+void UserModel::AddSaileExplore(float addExplore) {
+    mSailExplore = std::min(mSailExplore + addExplore, 100.f);
+    mDataIsChanged = true;
+}
 
 // --- Chance events
 
@@ -183,8 +187,8 @@ void UserModel::UpdateTrainPoint(int value) { Add(mTrainEventPointCount, value);
 void UserModel::RemoveTrainEvent(int64_t eventID) {
     if (eventID == -1)
         Change(mTrainEventInfos).clear();
-    else if (mTrainEventInfos.erase(eventID))
-        mDataIsChanged = true;
+    else
+        Change(mTrainEventInfos).erase(eventID);
 }
 
 void UserModel::AddTrainEventAdsTimes(int times) { Add(mTrainEventAdsTimes, times); }

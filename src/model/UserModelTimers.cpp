@@ -19,6 +19,7 @@ void UserModel::FixFutureTimes() {
 }
 
 void UserModel::UpdateSecond() {
+    bool isOnlyOlder = mIsOnlyOlder;
     Add(mGameOnLineTime, 1);
     // A clock that jumps back during play may jump forward again: until then no day and no activity ends or begins.
     if (WorldTimeManager::TimestampNow() >= mLashLoginTime) {
@@ -32,10 +33,13 @@ void UserModel::UpdateSecond() {
     if (RunningManager::Instance().IsUnlockThreeDayGift && --mThreeDayGiftDownTime < 0)
         mThreeDayGiftDownTime = Configs->GetLongDataById("ThreeDayDownTime");
     MoveTimers(1);
+    mIsOnlyOlder = isOnlyOlder;
 }
 
 void UserModel::UpdateOffLineData(int64_t offTime) {
+    bool isOnlyOlder = mIsOnlyOlder;
     if (WorldTimeManager::IsWorldTimeSafe()) MoveTimers(offTime);
+    mIsOnlyOlder = isOnlyOlder;
 }
 
 void UserModel::UpdateOffLineTime(int64_t offTime) {

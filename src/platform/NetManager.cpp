@@ -13,18 +13,17 @@ Task<> Send(HttpRequest request, Action<Json> success, Action<std::string> fail)
     HttpAnswer answer = co_await asking;
     Json reply;
     if (answer.failure.empty()) {
-        LogInfo("返回数据：" + answer.body);
         if (answer.body.empty())
             LogWarning("数据为空");
         else
-            reply = Json::parse(answer.body, nullptr, false);
+            reply = ParseJson(answer.body);
         if (reply.is_discarded() || (request.body && !reply.is_null() && !reply.is_object()))
             answer.failure = "the answer can't be read";
     }
     if (answer.failure.empty()) {
         success(reply);
     } else {
-        LogError(request.url + ": " + answer.failure + "\n" + answer.body);
+        LogError(request.url + ": " + answer.failure);
         fail(answer.failure);
     }
 }
@@ -36,8 +35,7 @@ void NetManager::Created() { KeepAlive(object); }
 void NetManager::Post(const std::string& url, const Json& body, const Action<Json>& success,
                       const Action<std::string>& fail) {
     std::string text = body.dump(-1, ' ', false, Json::error_handler_t::replace);
-    LogInfo("请求地址:" + url);
-    LogInfo("请求的数据：" + text);
+    LogInfo("请求地址:" + url);  // what is in it may name the player
     Send({url, text, {{"Content-Type", "application/json;charset=utf-8"}}, Timeout}, success, fail);
 }
 

@@ -20,7 +20,8 @@ bool SavedRecord::IsTooNew() const { return Utils::CompareVersion(version, Engin
 SavedRecord ReadRecord(const std::string& text) {
     SavedRecord record{text};
     // The version comes first: the rest of a newer record may not make sense here.
-    auto json = Json::parse(text, nullptr, false);
+    auto json = ParseJson(text);
+    if (json.is_discarded()) return record;
     if (json.is_object() && json.contains("data")) record.version = TextAt(json["data"], "mAppVersion");
     try {
         auto data = std::make_shared<DataModel>();
@@ -40,7 +41,9 @@ std::string WriteRecord(const DataModel& record) {
 SavedRecord ReadRemoteData(const std::string& data) {
     if (data.empty()) return {};
     try {
-        auto remote = Utils::String2ObjData<RemoteData>(data);
+        std::string text = Utils::String2Byte(data);
+        if (ParseJson(text).is_discarded()) return {data};
+        auto remote = Load<RemoteData>(text);
         if (remote.mUserModel.empty()) return {};
         SavedRecord record = ReadRecord(Utils::String2Byte(remote.mUserModel));
         record.lastLoginTime = remote.mLastLoginTime;

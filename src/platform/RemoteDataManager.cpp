@@ -3,9 +3,11 @@
 #include "DataAnalyticsManager.h"
 #include "SDKManager.h"
 #include "StaticData/StaticTranslationText.h"
+#include "battle/BattleManager.h"
 #include "core/CommonEventType.h"
 #include "core/Constant.h"
 #include "core/PlayerPrefsEx.h"
+#include "core/WorldTimeManager.h"
 #include "engine/Background.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
@@ -72,6 +74,17 @@ Store::Changes GoOn(DataModel* record, Lead lead, const SavedRecord& cloud, cons
     return changes;
 }
 
+// The record that is being played. It stays where it is.
+SavedRecord PlayedRecord() {
+    return {"", Engine::Instance().version, {std::shared_ptr<void>(), &UserModel::Instance()}, ""};
+}
+
+// Nobody is torn out of a fight, nor out of a small game.
+bool IsInFight() {
+    auto& scene = Engine::Instance().sceneName;
+    return scene != Constant::StartScene && (scene != Constant::MainScene || !BattleManager::Instance().mIsSail);
+}
+
 }  // namespace
 
 void RemoteDataManager::Created() { KeepAlive(object); }
@@ -89,7 +102,7 @@ void RemoteDataManager::Init() {
 void RemoteDataManager::MessageCallbackHandler(const std::string& route, const Value&) {
     if (route == Constant::MSG_SAVE_DATA)
         UploadGameData();
-    else  // in the meantime the player may have gone on with another phone
+    else if (!mIsDeciding)  // in the meantime the player may have gone on with another phone
         Compare();
 }
 
@@ -97,7 +110,11 @@ void RemoteDataManager::MessageCallbackHandler(const std::string& route, const V
 
 Task<> RemoteDataManager::ExecRequestGameData() {
     auto comparing = Compare();
-    auto isOver = [&] { return comparing.Done() || (!mIsDeciding && SDKManager::Instance().StartsWithoutServer()); };
+    auto& sdk = SDKManager::Instance();
+    auto isAnswered = [=, this, &sdk] { return comparing.Done() || mIsDeciding || sdk.StartsWithoutServer(); };
+    auto waiting = sdk.AwaitServer(isAnswered);
+    co_await waiting;
+    auto isOver = [&] { return comparing.Done() || (!mIsDeciding && sdk.StartsWithoutServer()); };
     co_await Until(isOver);
     mIsPlaying = true;
 }
@@ -112,28 +129,64 @@ Task<> RemoteDataManager::Compare() {
     if (!mIsPlaying) SwitchRecord(sdk.GetAccount());
     auto isQuiet = [&sdk] { return !sdk.IsUploading(); };
     co_await Until(isQuiet);
+    auto deciding = Decide(comparison);
+    co_await deciding;
+    mIsDeciding = false;
+    if (!mIsPlaying) co_return;
+    // What was saved in the meantime. A server that takes nothing isn't pressed.
+    if (mFailedUploads > 0) co_await Seconds(SDKManager::RetryPause(mFailedUploads));
+    if (comparison == mComparisons) UploadGameData();
+}
+
+Task<> RemoteDataManager::Decide(int comparison) {
+    auto& sdk = SDKManager::Instance();
+    Lead choice = Lead::None;  // of the player, who was asked about this copy
+    std::optional<SavedRecord> known;
     for (int failures = 0; comparison == mComparisons;) {
         std::string account = sdk.GetAccount();
         auto request = RequestRecord();
         std::optional<SavedRecord> cloud = co_await request;
         if (comparison != mComparisons) co_return;
+        if (!cloud) cloud = known;
         if (!cloud) {
             co_await Seconds(SDKManager::RetryPause(++failures));
-        } else if (mIsPlaying) {
+            continue;
+        }
+        if (mIsPlaying) {
             auto isLoaded = [] { return UserModel::Exists(); };
             co_await Until(isLoaded);
-            co_return Follow(*cloud, account);
-        } else if (!cloud->IsTooNew()) {
-            auto choice = Choose(*cloud, account);
-            co_await choice;
-            co_return;
-        } else {
+        }
+        std::string owner = RecordAccount();
+        if (mIsPlaying && (cloud->IsTooNew() || (!owner.empty() && owner != account))) co_return;  // at the next start
+        if (cloud->IsTooNew()) {
             mIsDeciding = true;
             Task<> read;
             std::string message = Translated("应用版本号过低，请更新应用");
             DataAnalyticsManager::RequestGameData("失败", message);
             DialogManager::Instance().AddPopDialog(message, Always([read] { read.Complete(); }), nullptr);
             co_await read;
+            continue;
+        }
+        SavedRecord phone = mIsPlaying ? PlayedRecord() : ReadRecord(RecordOnPhone());
+        if (phone.IsTooNew()) co_return;  // who loads it tells the player
+
+        Lead lead = !cloud->data ? Lead::Phone : !phone.data ? Lead::Cloud : WhichLeads(*phone.data, *cloud->data);
+        // What was played since the last save is in no copy.
+        if (mIsPlaying && lead == Lead::Cloud && !UserModel::Instance().mIsOnlyOlder) lead = Lead::None;
+        Lead winner = lead;
+        if (lead == Lead::None) winner = WhichGoesOn(*phone.data, *cloud->data, account == owner);
+        if (lead == Lead::None && winner == Lead::Cloud && mIsPlaying) winner = Lead::None;
+        if (winner == Lead::None && known && cloud->text == known->text) winner = choice;
+        if (winner == Lead::None) {
+            mIsDeciding = true;
+            auto asking = Ask(phone, *cloud);
+            choice = co_await asking;
+            known = cloud;  // the other phone may have gone on since
+        } else if (mIsPlaying && winner == Lead::Cloud && IsInFight()) {
+            auto isOver = [] { return !IsInFight(); };
+            co_await Until(isOver);
+        } else {
+            co_return Settle(lead, winner, phone, *cloud, account);
         }
     }
 }
@@ -155,42 +208,43 @@ Task<std::optional<SavedRecord>> RemoteDataManager::RequestRecord() {
     co_return record;
 }
 
-// The game hasn't loaded a record yet.
-Task<> RemoteDataManager::Choose(SavedRecord cloud, std::string account) {
-    mIsDeciding = true;
-    SavedRecord phone = ReadRecord(RecordOnPhone());
-    if (phone.IsTooNew()) co_return;  // who loads it tells the player
-    Lead lead = !cloud.data ? Lead::Phone : !phone.data ? Lead::Cloud : WhichLeads(*phone.data, *cloud.data);
-    Lead winner = lead;
-    if (lead == Lead::None) winner = WhichGoesOn(*phone.data, *cloud.data, account == RecordAccount());
-    if (winner == Lead::None) {
-        Task<Lead> chosen;
-        Action<Lead> choose = Always([chosen](Lead lead) { chosen.Complete(lead); });
-        Parameters parameters{{"phone", phone.data}, {"cloud", cloud.data}, {"callback", choose}};
+Task<Lead> RemoteDataManager::Ask(const SavedRecord& phone, const SavedRecord& cloud) {
+    Task<Lead> chosen;
+    Action<Lead> choose = Always([chosen](Lead lead) { chosen.Complete(lead); });
+    Parameters parameters{{"phone", phone.data}, {"cloud", cloud.data}, {"callback", choose}};
+    if (mIsPlaying)
+        RunningManager::Instance().AddDelayDialog(Constant::WhichRecordDialog, parameters, 9);
+    else
         DialogManager::Instance().CreateDialog(Constant::WhichRecordDialog, parameters);
-        winner = co_await chosen;
-    }
-
-    auto record = winner == Lead::Phone ? phone.data : cloud.data;
-    auto changes = GoOn(record.get(), lead, cloud, winner == Lead::Phone ? cloud : phone);
-    changes[Constant::KEY_LAST_LOGIN_USER_ID] = account;
-    if (record) changes[Constant::KEY_USER_SAVE_DATA] = StoredObject{WriteRecord(*record)};
-    if (winner == Lead::Cloud) changes[Constant::KEY_LASH_LOGIN_TIME_KYE] = cloud.lastLoginTime;
-    mIsSettled = PlayerPrefsEx::PutTogether(changes);
-    DataAnalyticsManager::RequestGameData("成功", "");
+    return chosen;
 }
 
-// The game is being played. Unless its record can go on, the next start decides.
-void RemoteDataManager::Follow(const SavedRecord& cloud, const std::string& account) {
-    auto& player = UserModel::Instance();
-    std::string owner = RecordAccount();
-    if (cloud.IsTooNew() || (!owner.empty() && owner != account)) return;
-    Lead lead = cloud.data ? WhichLeads(player, *cloud.data) : Lead::Phone;
-    if (cloud.data && WhichGoesOn(player, *cloud.data, owner == account) != Lead::Phone) return;
-    auto changes = GoOn(&player, lead, cloud, cloud);
+void RemoteDataManager::Settle(Lead lead, Lead winner, SavedRecord phone, const SavedRecord& cloud,
+                               const std::string& account) {
+    bool isPhone = winner == Lead::Phone;
+    if (mIsPlaying && !isPhone) phone.text = WriteRecord(*phone.data);
+    auto record = isPhone ? phone.data : cloud.data;
+    auto changes = GoOn(record.get(), lead, cloud, isPhone ? cloud : phone);
+    if (isPhone && lead == Lead::None) {
+        // It is later now than all that it goes on in place of.
+        int64_t& timestamp = record->mSaveDataTimestamp;
+        record->mCloudTimestamps.push_back(timestamp);
+        timestamp = std::max({WorldTimeManager::TimestampNow(), timestamp, cloud.data->mSaveDataTimestamp}) + 1;
+    }
     changes[Constant::KEY_LAST_LOGIN_USER_ID] = account;
+    // What is played is saved in its own time, with a time stamp of its own.
+    bool isSavedLater = mIsPlaying && lead == Lead::Phone;
+    if (record && !isSavedLater) changes[Constant::KEY_USER_SAVE_DATA] = StoredObject{WriteRecord(*record)};
+    if (!isPhone) changes[Constant::KEY_LASH_LOGIN_TIME_KYE] = cloud.lastLoginTime;
     mIsSettled = PlayerPrefsEx::PutTogether(changes);
     DataAnalyticsManager::RequestGameData("成功", "");
+    if (mIsPlaying && !isPhone) StartAnew();
+}
+
+void RemoteDataManager::StartAnew() {
+    RunningManager::Instance().IsDeleteSaveData = true;  // the run that ends doesn't save over it
+    Engine::Instance().startsAnew = true;
+    SDKManager::Instance().QuitGame();
 }
 
 // --- The copy in the cloud
@@ -216,11 +270,13 @@ void RemoteDataManager::UploadGameData() {
 void RemoteDataManager::Uploaded(int64_t timestamp, bool isUploaded) {
     LogInfo(fmt::format("上传存档回调：{}", isUploaded));
     if (isUploaded) {
+        mFailedUploads = 0;
         Confirm(UserModel::Instance(), timestamp);
         return UploadGameData();  // what was saved in the meantime
     }
     // The server may have it all the same, or from another phone something else.
     mSentTimestamp = 0;
+    ++mFailedUploads;
     Compare();
 }
 

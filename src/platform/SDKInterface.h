@@ -45,6 +45,8 @@ class SDKInterface : public Mortal, public engine::TaskOwner {
     virtual std::string GetAccount() { return ""; }
     // The text is the user id, or what went wrong.
     virtual void Login(const std::string& loginType, const Action<bool, std::string>& callback);
+    // The last login failed because the player was asked for an account and gave none.
+    virtual bool IsLoginDeclined() { return false; }
     // The copy of the save in the cloud; "": there is none.
     virtual void RequestGameData(const Action<bool, std::string>& callback);
     virtual void UploadGameData(const std::string& data, const Action<bool>& callback);

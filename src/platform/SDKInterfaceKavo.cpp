@@ -111,7 +111,7 @@ Task<> SDKInterfaceKavo::InitFirebase() {
 void SDKInterfaceKavo::GetConfigs() {
     auto success = [this](const KavoConfigResult& result) {
         LogInfo("获取公共参数完成：" + result.Param);
-        std::string value = TextAt(Json::parse(result.Param, nullptr, false), "InAppRate");
+        std::string value = TextAt(ParseJson(result.Param), "InAppRate");
         mIsInAppRateEnable = value != "0";
         LogInfo("获取应用内评分开关：" + value);
     };
@@ -215,13 +215,15 @@ std::string SDKInterfaceKavo::GetUserID() {
 bool SDKInterfaceKavo::HasFacebookLogin() { return OutsideSdks::Instance().social != nullptr; }
 
 void SDKInterfaceKavo::Login(const std::string& loginType, const Action<bool, std::string>& callback) {
+    mIsLoginDeclined = false;
     auto success = [=, this](const KVLoginResp& answer) {
         mUserID = answer.userId;
         if (auto& sdk = OutsideSdks::Instance().tracking) sdk->Login(mUserID);
         callback(true, mUserID);
     };
-    auto fail = [=](const KVErrorResp& failure) {
+    auto fail = [=, this](const KVErrorResp& failure) {
         LogWarning("KavoSDK 登录失败：" + failure.Text());
+        mIsLoginDeclined = failure.isDeclined;
         callback(false, failure.errMsg);
     };
     KVLoginParam param{"", On(this, success), On(this, fail)};

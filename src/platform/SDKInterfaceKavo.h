@@ -22,6 +22,7 @@ class SDKInterfaceKavo : public SDKInterface {
     bool HasFacebookLogin() override;
     std::string GetAccount() override { return mUserID; }
     void Login(const std::string& loginType, const Action<bool, std::string>& callback) override;
+    bool IsLoginDeclined() override { return mIsLoginDeclined; }
     void RequestGameData(const Action<bool, std::string>& callback) override;
     void UploadGameData(const std::string& data, const Action<bool>& callback) override;
     void DeleteGameData(const Action<bool>& callback) override;
@@ -38,6 +39,7 @@ class SDKInterfaceKavo : public SDKInterface {
     Task<> Rate();
 
     std::string mUserID;  // "" until a login succeeds
+    bool mIsLoginDeclined = false;
     bool mIsInAppRateEnable = true;
     bool mIsRating = false;
 };

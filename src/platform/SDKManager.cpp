@@ -11,6 +11,7 @@
 #include "engine/object/Register.h"
 #include "sdk/KavoSettings.h"
 #include "ui/DialogManager.h"
+#include "ui/LoadingComponent.h"
 
 COMPONENT(SDKManager)
 
@@ -67,6 +68,10 @@ Task<> SDKManager::KeepLoggingIn(std::string loginType) {
         auto trying = TryLogin(loginType);
         bool isLoggedIn = co_await trying;
         if (isLoggedIn) co_return;
+        if (mSDKInterface->IsLoginDeclined()) {
+            mIsServerLate = true;
+            co_return;
+        }
         float pause = RetryPause(failures);
         LogWarning(fmt::format("登录失败，{}s之后重试", pause));
         co_await Seconds(pause);
@@ -111,6 +116,16 @@ Task<bool> SDKManager::MayReplaceSave() {
 
 bool SDKManager::StartsWithoutServer() const {
     return mIsServerLate && PlayerPrefsEx::HasKey(Constant::KEY_USER_SAVE_DATA);
+}
+
+Task<> SDKManager::AwaitServer(std::function<bool()> isOver) {
+    auto isLate = [&] { return mIsServerLate || isOver(); };
+    co_await Until(isLate);
+    if (isOver()) co_return;
+    auto& loading = LoadingComponent::Instance();
+    std::string tip = loading.SetTip(Translated("服务器没有回应，请检查网络。正在重试…"));
+    co_await Until(isOver);
+    loading.SetTip(tip);
 }
 
 float SDKManager::RetryPause(int failures) {

@@ -49,7 +49,8 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     void Login(const std::string& loginType, const Action<bool, std::string>& callback);
     // The login at the game's start. Who was let in once logs in the same way the next time.
     Task<bool> ExecLogin(std::string loginType);
-    // The same until it works, if need be while the game is already being played.
+    // The same until it works, if need be while the game is already being played. A player who is asked for an outside
+    // account and gives none isn't asked again: until the next start they play without the cloud.
     Task<> KeepLoggingIn(std::string loginType);
     // From now on the player's record belongs to another account, of "facebook" or "apple". Answers whether it does:
     // players may not want to lose what that account has saved.
@@ -61,6 +62,8 @@ class SDKManager : public CustomBehaviour, public SingleComponent<SDKManager> {
     std::string GetAccount() { return mSDKInterface->GetAccount(); }
     // The server has had 5 s since the login began, and there is a record to play on with.
     bool StartsWithoutServer() const;
+    // Waits for what the start needs of the server. If it takes longer than that, the player reads why.
+    Task<> AwaitServer(std::function<bool()> isOver);
     // How many seconds to wait after so many failures in a row.
     static float RetryPause(int failures);
 

@@ -23,7 +23,11 @@ void LoadingComponent::PreInit() {
 }
 
 void LoadingComponent::Init() { mVersionText->SetText(Engine::Instance().version); }
-void LoadingComponent::SetTip(const std::string& text) { mTipText->SetText(text); }
+std::string LoadingComponent::SetTip(const std::string& text) {
+    std::string last = mTipText->GetText();
+    mTipText->SetText(text);
+    return last;
+}
 void LoadingComponent::ShowTip(bool isShow) { mTipText->object->Parent()->SetActive(isShow); }
 void LoadingComponent::ShowProgress(bool isShow) { mProgress->SetActive(isShow); }
 

@@ -15,7 +15,7 @@ class LoadingComponent : public Component, public SingleComponent<LoadingCompone
 
     void PreInit();  // for the language
     void Init();     // the version
-    void SetTip(const std::string& text);
+    std::string SetTip(const std::string& text);  // answers the one before
     void ShowProgress(bool isShow);
     void HideProgress() { ShowProgress(false); }
     void ShowTip(bool isShow);

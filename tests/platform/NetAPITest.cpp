@@ -44,7 +44,7 @@ class NetAPITest : public EngineTest {
 };
 
 TEST_F(NetAPITest, EachCallIsAnsweredOnce) {
-    auto address = [&] { NetAPI::CommitAddress("n", "p", "q", "a", Note("good"), Note("bad")); };
+    auto address = [&] { NetAPI::CommitAddress("Ann Bonny", "p", "q", "a", Note("good"), Note("bad")); };
     auto lottery = [&] { NetAPI::Lottery(3, Note<int>("won"), Note("bad")); };
     auto group = [&] { NetAPI::LoadABTest(true, Note<std::string>("group")); };
     const struct {
@@ -57,6 +57,8 @@ TEST_F(NetAPITest, EachCallIsAnsweredOnce) {
         {address, "{}", "services/commitAddress", "bad;"},
         {address, "", "services/commitAddress", "bad;"},
         {address, "[0]", "services/commitAddress", "bad;", true},
+        {address, R"({"code": 0, "more": )" + std::string(50'000, '[') + std::string(50'000, ']') + "}",
+         "services/commitAddress", "bad;", true},
         {address, "500", "services/commitAddress", "bad;", true},
         {lottery, R"({"code": "0", "rewardType": 4})", "services/lottery", "won 4;"},
         {lottery, R"({"code": 0})", "services/lottery", "won 0;"},
@@ -74,6 +76,7 @@ TEST_F(NetAPITest, EachCallIsAnsweredOnce) {
         EXPECT_EQ(notes, expected) << reply;
         EXPECT_TRUE(server.Requests().at(0).starts_with("POST /" + path + " "));
     }
+    EXPECT_EQ(CountInLog("Ann Bonny"), 0);
 }
 
 TEST_F(NetAPITest, TheServersConfigurationGoesBeforeTheSettings) {

@@ -169,6 +169,9 @@ TEST_F(RemoteDataTest, WhatCannotBeReadIsStillTold) {
         EXPECT_FALSE(found.text.empty()) << bad;
         EXPECT_FALSE(found.IsTooNew()) << bad;
     }
+    std::string deep = std::string(50'000, '[') + std::string(50'000, ']');
+    for (auto& bad : {WriteRemoteData(R"({"kind":)" + deep + "}", ""), Base64Encode(R"({"fmt":)" + deep + "}")})
+        EXPECT_FALSE(ReadRemoteData(bad).data);
     auto newer =
         ReadRecord(R"({"kind":"UserModel","fmt":2,"data":{"mAppVersion":"1.10.0","mProps":"in another way"}})");
     EXPECT_FALSE(newer.data);

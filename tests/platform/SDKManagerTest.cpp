@@ -124,6 +124,7 @@ TEST_F(SDKManagerTest, ThePublishersServerKeepsTheSaveOfAGuest) {
 
 TEST_F(SDKManagerTest, EveryTroubleOfTheServerIsAFailureOnce) {
     BeginWithServer();
+    static const std::string kDeep = std::string(50'000, '[') + std::string(50'000, ']');
     static const struct {
         std::string reply, expected;
     } cases[] = {
@@ -131,6 +132,7 @@ TEST_F(SDKManagerTest, EveryTroubleOfTheServerIsAFailureOnce) {
         {WebServer::Reply("", "500 No"), "[code=1002,msg=HTTP 500]"},
         {WebServer::Reply("", "204 No"), "[code=1001,msg=HTTP 204]"},
         {WebServer::Reply("<html>"), "[code=-3,msg=the answer can't be read]"},
+        {WebServer::Reply(R"({"status": 200, "data": )" + kDeep + "}"), "[code=-3,msg=the answer can't be read]"},
         {WebServer::Reply("[]"), "[code=-3,msg=the answer can't be read]"},
         {WebServer::Reply(R"({"status": 200, "data": {"token": "a", "userid": null, "cur_time": 1}})"),
          "[code=-3,msg=the answer can't be read]"},

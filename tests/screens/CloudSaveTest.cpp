@@ -6,9 +6,11 @@
 
 #include "GameTest.h"
 #include "PublisherServer.h"
+#include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
+#include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "platform/RemoteData.h"
 #include "platform/SDKManager.h"
@@ -64,6 +66,25 @@ class CloudSaveTest : public GameTest {
         auto record = ReadRemoteData(server.SaveOf(PublisherServer::UserOf(account)));
         return record.data ? record.data->PropCount(Constant::Gold_ID) : 0;
     }
+    // Answers the question which voyage goes on: "phone" or "cloud".
+    void Choose(const std::string& which) {
+        Press("WhichRecordDialog/" + which + "/choose");
+        Press("PopComponent/ok");
+    }
+    // Another phone takes up the record that this one has just sent, and plays on. This one is in the background.
+    void PlayElsewhere(int64_t gold) {
+        std::string user = PublisherServer::UserOf("me");
+        auto isSent = [&] {
+            auto save = ReadRemoteData(server.SaveOf(user));
+            return save.data && save.data->mSaveDataTimestamp == Player().mSaveDataTimestamp;
+        };
+        ASSERT_TRUE(Await(isSent));
+        auto other = ReadRemoteData(server.SaveOf(user)).data;
+        TakePlace(*other, *other);
+        other->mSaveDataTimestamp += 100'000;
+        other->mProps[Constant::Gold_ID] = gold;
+        server.PutSave(user, WriteRemoteData(WriteRecord(*other), ""));
+    }
     // The records that gave way on that phone. The game has to be over.
     static std::vector<SavedRecord> KeptRecords(const TempFolder& phone) {
         Store store(phone.path + "/save.db");
@@ -116,6 +137,9 @@ TEST_F(CloudSaveTest, NewPhone) {
     Engine::Instance().BackKeyUp();
     Press("PopComponent/cancel");  // it only offers to leave
     PressTwice("WhichRecordDialog/cloud/choose");
+    Press("PopComponent/cancel");
+    Run(1);
+    Choose("cloud");
     ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
     EXPECT_EQ(Progress(), progress);
     game.reset();
@@ -200,38 +224,79 @@ TEST_F(CloudSaveTest, ANewerGamesRecordStopsTheStart) {
     EXPECT_EQ(server.SaveOf(user), WriteRemoteData(newer, ""));
 }
 
-TEST_F(CloudSaveTest, APhoneThatWokeUpDoesNotWriteOverAnother) {
+TEST_F(CloudSaveTest, BackFromAnotherPhoneTheVoyageGoesOnFromThere) {
     Enter(first);
-    Run(65);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    Run(130);  // it lies there for a while
     Engine::Instance().FocusChanged(false);
-    std::string user = PublisherServer::UserOf("me");
-    auto isSaved = [&] {
-        auto save = ReadRemoteData(server.SaveOf(user));
-        return save.data && save.data->mSaveDataTimestamp == Player().mSaveDataTimestamp;
-    };
-    ASSERT_TRUE(Await(isSaved));
-    // Another phone goes on meanwhile.
-    SavedRecord other = ReadRemoteData(server.SaveOf(user));
-    TakePlace(*other.data, *other.data);
-    other.data->mSaveDataTimestamp += 100'000;
-    std::string saved = WriteRemoteData(WriteRecord(*other.data), "");
-    server.PutSave(user, saved);
-
+    PlayElsewhere(77'777);
+    auto& battle = BattleManager::Instance();
+    battle.mIsSail = false;  // nobody is torn out of a fight
     Engine::Instance().FocusChanged(true);
-    for (int i = 0; i < 30; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        Run(5);
-    }
-    EXPECT_TRUE(server.SaveOf(user) == saved);
-    Open(first);
-    ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
-    Press("WhichRecordDialog/phone/choose");
-    ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
-    int64_t gold = Gold();
+    EXPECT_FALSE(Await([waits = 300]() mutable { return Engine::Instance().HasQuit() || waits-- == 0; }) &&
+                 Engine::Instance().HasQuit());
+    battle.mIsSail = true;
+    ASSERT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
+    EXPECT_TRUE(Engine::Instance().startsAnew);
+    hasConnection = false;  // it is on the phone already
+    Enter(first);
+    EXPECT_EQ(Gold(), 77'777);
     game.reset();
-    EXPECT_EQ(GoldInCloud(), gold);
-    ASSERT_EQ(KeptRecords(first).size(), 1);
-    EXPECT_EQ(KeptRecords(first)[0].data->mSaveDataTimestamp, other.data->mSaveDataTimestamp);
+    EXPECT_TRUE(KeptRecords(first).empty());
+}
+
+TEST_F(CloudSaveTest, WhoHasPlayedOnBothPhonesIsAskedAtOnce) {
+    for (std::string chosen : {"phone", "cloud"}) {
+        SCOPED_TRACE(chosen);
+        Enter(first);
+        Player().UpdateProps(Constant::Gold_ID, 5000);
+        Engine::Instance().FocusChanged(false);
+        PlayElsewhere(7);
+        std::string user = PublisherServer::UserOf("me"), saved = server.SaveOf(user);
+        Engine::Instance().FocusChanged(true);
+        Player().UpdateProps(Constant::Gold_ID, 1000);  // before the server has answered
+        int64_t gold = Gold();
+        ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
+        Run(130);
+        EXPECT_TRUE(server.SaveOf(user) == saved);
+        Engine::Instance().FocusChanged(false);
+        Engine::Instance().FocusChanged(true);
+        Choose(chosen);
+        if (chosen == "phone")
+            EXPECT_TRUE(Await([&] { return GoldInCloud() >= gold; }));
+        else
+            EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
+        EXPECT_EQ(Engine::Instance().HasQuit(), chosen == "cloud");
+        Enter(first);
+        EXPECT_EQ(Gold() >= gold, chosen == "phone");
+        EXPECT_FALSE(IsShown("WhichRecordDialog"));
+    }
+    game.reset();
+    EXPECT_EQ(KeptRecords(first).size(), 2);
+}
+
+TEST_F(CloudSaveTest, WhatWasSavedWhileTheServerWasAskedIsSentAfterwards) {
+    Enter(first);
+    Engine::Instance().FocusChanged(false);
+    Engine::Instance().FocusChanged(true);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    int64_t gold = Gold();
+    MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+    EXPECT_TRUE(Await([&] { return GoldInCloud() == gold; }));
+}
+
+TEST_F(CloudSaveTest, ANewPlayerReadsWhyTheStartTakesSoLong) {
+    static const PublisherServer::Mishap kAway{"away", "\n"};
+    server.Suffer("v1.user/getFile", &kAway);
+    Open(first);
+    ASSERT_TRUE(Await([] { return IsShown("LoadingComponent/mTipText"); }));
+    auto tip = [] { return Game::Find("LoadingComponent/mTipText")->Get<Text>()->GetText(); };
+    std::string before = tip();
+    EXPECT_TRUE(Await([&] { return tip().starts_with("No answer from the server."); }));
+    EXPECT_FALSE(IsShown("enterGame"));
+    server.Recover();
+    EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
+    EXPECT_EQ(tip(), before);
 }
 
 TEST_F(CloudSaveTest, ATabletThatLayOpenDoesNotUndoWhatWasPlayedOnAPhone) {
@@ -256,7 +321,7 @@ TEST_F(CloudSaveTest, ATabletThatLayOpenDoesNotUndoWhatWasPlayedOnAPhone) {
 
     Open(second);
     ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
-    Press("WhichRecordDialog/phone/choose");
+    Choose("phone");
     ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
     EXPECT_EQ(Gold(), gold);
 }
@@ -363,7 +428,7 @@ TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
         }
         Marks before = phone.saved[phone.account], cloud = InCloud(phone.account);
         if (IsShown("WhichRecordDialog/phone/choose")) {
-            Press(chance(50) ? "WhichRecordDialog/phone/choose" : "WhichRecordDialog/cloud/choose");
+            Choose(chance(50) ? "phone" : "cloud");
             ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
             before.merge(cloud);
             givenUp.merge(Without(before, Of(Player())));

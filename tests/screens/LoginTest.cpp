@@ -124,6 +124,29 @@ TEST_F(LoginTest, FacebookShowsWhereItExistsAndIsAskedOnce) {
     EXPECT_EQ(network->questions, 2);
 }
 
+TEST_F(LoginTest, ASignInThatHasRunOutIsAskedForOnce) {
+    // Without a record there is nothing to play on with.
+    for (bool hasRecord : {true, false}) {
+        SCOPED_TRACE(hasRecord);
+        if (hasRecord) EnterGame();
+        game.reset();
+        PlayerPrefsEx::SetFolder(folder.path);
+        PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, "facebook");
+        if (!hasRecord) PlayerPrefsEx::DeleteKey(Constant::KEY_USER_SAVE_DATA);
+        network = std::make_shared<ScriptedNetwork>();
+        ExpectError("User cancelled login");
+        StartWithServer();
+        EXPECT_EQ(IsShown("enterGame"), hasRecord);
+        EXPECT_EQ(IsShown("LoginDialog/facebook"), !hasRecord);
+        if (hasRecord) Press("enterGame");
+        Run(100);
+        EXPECT_EQ(network->questions, 1);
+    }
+    network->chosen = "fb-7";
+    Press("LoginDialog/facebook");
+    EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
+}
+
 TEST_F(LoginTest, AnAccountWithASaveIsBoundOnlyWithAYes) {
     network = std::make_shared<ScriptedNetwork>();
     StartWithServer();

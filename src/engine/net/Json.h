@@ -2,10 +2,27 @@
 // JSON as servers speak it. Objects keep the order of their entries.
 
 #include <nlohmann/json.hpp>
+#include <stdexcept>
+#include <string_view>
 
 namespace engine {
 
 using Json = nlohmann::ordered_json;
+
+// What comes from outside. It is discarded unless it is JSON. That goes for lists in lists in lists, too: whoever walks
+// through them would run out of stack.
+inline Json ParseJson(std::string_view text) {
+    auto isFlat = [](int depth, Json::parse_event_t, const Json&) {
+        constexpr int kDeepest = 100;
+        if (depth > kDeepest) throw std::runtime_error("JSON nests too deeply");
+        return true;
+    };
+    try {
+        return Json::parse(text, isFlat, false);
+    } catch (const std::runtime_error&) {
+        return Json::value_t::discarded;
+    }
+}
 
 // A text's characters, a number's digits; "" for null. Servers send a number now as one, now as the other.
 inline std::string TextOf(const Json& value) {

@@ -60,7 +60,7 @@ void KavoApple::AppleLogin(const KVLoginParam& param) {
         isLogin = false;
         std::string text = "Sign in with Apple failed: " + trouble;
         LogError(fmt::format("{} {}", kLog, text));
-        param.fail({"-1", text});
+        param.fail({"-1", text, false, true});
     };
     auto& sdk = OutsideSdks::Instance().apple;
     if (!sdk) return fail("appleAuthManager is null");

@@ -28,7 +28,7 @@ void KavoFacebookLogin::login(const KVLoginParam& param) {
         if (isLoggedIn())
             return KavoGameSDK_Core::KavoGameServerLogin::Instance().login({getUserId(), param.success, param.fail});
         LogError(fmt::format("{} User cancelled login", kLog));
-        param.fail({"-1", "User cancelled login"});
+        param.fail({"-1", "User cancelled login", false, true});
     };
     auto& sdk = OutsideSdks::Instance().social;
     if (!sdk || isLoggedIn()) return logIn();

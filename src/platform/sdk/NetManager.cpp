@@ -42,8 +42,7 @@ Task<> Post(std::string path, Texts body, Texts headers, Action<NetManager::NetD
     }
     KavoLogUtil::logI(
         "doPostJson",
-        path + " <<<--- " +
-            (answer.failure.empty() ? TextOf(ForTheLog(Json::parse(answer.body, nullptr, false))) : answer.failure));
+        path + " <<<--- " + (answer.failure.empty() ? TextOf(ForTheLog(ParseJson(answer.body))) : answer.failure));
     bool isRefused = answer.code == 0 || answer.code >= 400;
     if (answer.code == 200)
         callBack({0, answer.body, ""});
@@ -63,7 +62,7 @@ void NetManager::Request(const std::string& path, const Texts& body, const Texts
                          std::vector<const char*> keys, const Action<Json>& success, const Action<KVErrorResp>& fail) {
     auto read = [=](const NetData& answer) {
         if (answer.status != 0) return fail({std::to_string(answer.status), answer.errMsg});
-        Json reply = Json::parse(answer.text, nullptr, false);
+        Json reply = ParseJson(answer.text);
         std::string status = TextAt(reply, "status");
         if (!status.empty() && status != "200") return fail({status, TextAt(reply, "message"), true});
         Json data = status.empty() ? Json() : reply.value("data", Json());

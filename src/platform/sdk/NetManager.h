@@ -13,7 +13,8 @@ using Texts = OrderedMap<std::string, std::string>;
 struct KVErrorResp {
     std::string errCode;
     std::string errMsg;
-    bool isRefusal = false;  // the server has understood, and says no
+    bool isRefusal = false;   // the server has understood, and says no
+    bool isDeclined = false;  // the player was asked for an account, and gave none
     std::string Text() const { return "[code=" + errCode + ",msg=" + errMsg + "]"; }
 };
 

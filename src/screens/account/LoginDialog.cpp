@@ -92,10 +92,16 @@ Task<> LoginDialog::ExecLogin(std::string loginType) {
 
 Task<> LoginDialog::LoginAsLastTime(std::string loginType) {
     HideLogin();
-    auto login = SDKManager::Instance().KeepLoggingIn(loginType);
-    auto isOver = [&] { return login.Done() || SDKManager::Instance().StartsWithoutServer(); };
-    co_await Until(isOver);
-    Finish();
+    auto& sdk = SDKManager::Instance();
+    auto login = sdk.KeepLoggingIn(loginType);
+    auto isOver = [login, &sdk] { return login.Done() || sdk.StartsWithoutServer(); };
+    auto waiting = sdk.AwaitServer(isOver);
+    co_await waiting;
+    // Whoever gave no account needs a record to play on without.
+    if (sdk.Logined().Done() || sdk.StartsWithoutServer())
+        Finish();
+    else
+        ShowLogin();
 }
 
 void LoginDialog::Finish() {

@@ -11,6 +11,7 @@
 #include "model/DataModel.h"
 #include "platform/RemoteData.h"
 #include "ui/BaseDialog.h"
+#include "ui/DialogManager.h"
 #include "ui/LoadingComponent.h"
 #include "ui/UnityHelper.h"
 
@@ -18,6 +19,9 @@ class WhichRecordCard : public Component {
   public:
     void Show(const DataModel& record, bool isNewer, Action<> chosen);
     void Choose() { mChosen(); }
+    std::string Voyage() const {
+        return fmt::format("{}\n{}\n{}", mShipName->GetText(), mSea->GetText(), mDate->GetText());
+    }
 
     FIELDS(mNewer, mShip, mShipName, mSea, mDate, mOlder)
     HANDLERS(Choose)
@@ -51,6 +55,7 @@ class WhichRecordDialog : public BaseDialog {
     FIELDS(mPhone, mCloud)
 
   private:
+    void Ask(Lead lead);
     void Choose(Lead lead);
 
     Ref<WhichRecordCard> mPhone, mCloud;
@@ -62,8 +67,17 @@ void WhichRecordDialog::Started() {
     auto phone = GetParameter("phone").Get<std::shared_ptr<DataModel>>();
     auto cloud = GetParameter("cloud").Get<std::shared_ptr<DataModel>>();
     bool isPhoneNewer = phone->mSaveDataTimestamp > cloud->mSaveDataTimestamp;
-    mPhone->Show(*phone, isPhoneNewer, On(this, [this] { Choose(Lead::Phone); }));
-    mCloud->Show(*cloud, !isPhoneNewer, On(this, [this] { Choose(Lead::Cloud); }));
+    mPhone->Show(*phone, isPhoneNewer, On(this, [this] { Ask(Lead::Phone); }));
+    mCloud->Show(*cloud, !isPhoneNewer, On(this, [this] { Ask(Lead::Cloud); }));
+}
+
+// The other one ends here.
+void WhichRecordDialog::Ask(Lead lead) {
+    bool isPhone = lead == Lead::Phone;
+    std::string question =
+        fmt::format("{}\n\n{}\n{}", Translated("放弃这段航程？"), Translated(isPhone ? "云端" : "这部手机"),
+                    (isPhone ? mCloud : mPhone)->Voyage());
+    DialogManager::Instance().AddPopDialog(question, On(this, [=, this] { Choose(lead); }), Always([] {}), true);
 }
 
 void WhichRecordDialog::Choose(Lead lead) {
