@@ -203,7 +203,7 @@ TEST_F(CombatMindsTest, AFightMayBringMindsOfItsOwn) {
     EXPECT_TRUE(dynamic_cast<Behaviors*>(unit.mBehaviorComponent));
     battle.StartBattle();
     Run(5);
-    EXPECT_TRUE(weak.mIsDead);
+    EXPECT_EQ(battle.mEnemyTeamList, BattleContext::Units{&near});
     EXPECT_EQ(Lost(near), 0);
 }
 

@@ -680,9 +680,12 @@ TEST_F(BattleContextTest, MayBeResetWhenTheLastEnemyDies) {
 TEST_F(BattleContextTest, TellsOnceThatTheEnemiesAreGone) {
     int clears = 0;
     battle.OnEnemyClear.Add(Always([&] { ++clears; }));
-    auto &first = AddUnit(EnemyTeam), &second = AddUnit(EnemyTeam), &own = AddUnit(SelfTeam);
+    auto &first = AddUnit(EnemyTeam), &own = AddUnit(SelfTeam);
+    Ref<UnitEntity> second = &AddUnit(EnemyTeam);
     AddUnit(SelfTeam);
-    battle.OnUnitDead.Add(Always([&] { second.Destroy(); }));
+    battle.OnUnitDead.Add(Always([&] {
+        if (second) second->Destroy();
+    }));
     battle.StartBattle();
     Kill(first);
     Run(0.1f);

@@ -79,6 +79,7 @@ TEST_F(UnitViewTest, ANewFigureBringsItsSize) {
     auto& view = AddUnit(GroupType::SelfTeam, 0.5f, 2);
     TestPackage package{{{"Whale.prefab", R"(<AnimationConfig mModeRadius="3"/>)"}}};
     view.UpdateMode(LoadAsset<Prefab>("Whale.prefab"), 1);
+    Run(1 / 60.f);
     EXPECT_EQ(view.mUnitEntity->mRadius, 6);
 }
 
