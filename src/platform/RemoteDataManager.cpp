@@ -131,6 +131,7 @@ Task<> RemoteDataManager::Compare() {
     co_await Until(isQuiet);
     auto deciding = Decide(comparison);
     co_await deciding;
+    if (comparison != mComparisons) co_return;
     mIsDeciding = false;
     if (!mIsPlaying) co_return;
     // What was saved in the meantime. A server that takes nothing isn't pressed.
@@ -146,6 +147,7 @@ Task<> RemoteDataManager::Decide(int comparison) {
         std::string account = sdk.GetAccount();
         auto request = RequestRecord();
         std::optional<SavedRecord> cloud = co_await request;
+        if (known) DialogManager::Instance().RemoveLoadingCricle();
         if (comparison != mComparisons) co_return;
         if (!cloud) cloud = known;
         if (!cloud) {
@@ -182,6 +184,7 @@ Task<> RemoteDataManager::Decide(int comparison) {
             auto asking = Ask(phone, *cloud);
             choice = co_await asking;
             known = cloud;  // the other phone may have gone on since
+            DialogManager::Instance().AddLoadingCricle(0.5f);
         } else if (mIsPlaying && winner == Lead::Cloud && IsInFight()) {
             auto isOver = [] { return !IsInFight(); };
             co_await Until(isOver);
@@ -212,10 +215,12 @@ Task<Lead> RemoteDataManager::Ask(const SavedRecord& phone, const SavedRecord& c
     Task<Lead> chosen;
     Action<Lead> choose = Always([chosen](Lead lead) { chosen.Complete(lead); });
     Parameters parameters{{"phone", phone.data}, {"cloud", cloud.data}, {"callback", choose}};
-    if (mIsPlaying)
+    if (mIsPlaying) {
+        UserModel::Instance().SaveData();  // the player sees of when it is
         RunningManager::Instance().AddDelayDialog(Constant::WhichRecordDialog, parameters, 9);
-    else
+    } else {
         DialogManager::Instance().CreateDialog(Constant::WhichRecordDialog, parameters);
+    }
     return chosen;
 }
 
@@ -282,6 +287,7 @@ void RemoteDataManager::Uploaded(int64_t timestamp, bool isUploaded) {
 
 void RemoteDataManager::TakeOverAccount() {
     ++mComparisons;
+    mIsDeciding = false;
     PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_USER_ID, SDKManager::Instance().GetAccount());
     auto& player = UserModel::Instance();
     player.mCloudTimestamps = {0};

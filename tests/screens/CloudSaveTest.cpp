@@ -233,8 +233,8 @@ TEST_F(CloudSaveTest, BackFromAnotherPhoneTheVoyageGoesOnFromThere) {
     auto& battle = BattleManager::Instance();
     battle.mIsSail = false;  // nobody is torn out of a fight
     Engine::Instance().FocusChanged(true);
-    EXPECT_FALSE(Await([waits = 300]() mutable { return Engine::Instance().HasQuit() || waits-- == 0; }) &&
-                 Engine::Instance().HasQuit());
+    Await([waits = 300]() mutable { return waits-- == 0; });
+    EXPECT_FALSE(Engine::Instance().HasQuit());
     battle.mIsSail = true;
     ASSERT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
     EXPECT_TRUE(Engine::Instance().startsAnew);
