@@ -161,9 +161,11 @@ Vec3 Object::Position() const {
     return mPosition;
 }
 void Object::SetPosition(Vec3 position) {
-    Layout::Settle();  // a place given by code holds against a layout that was still due
+    if (mPanel) {
+        Layout::Settle();  // a place given by code holds against a layout that was still due
+        mPanel->mMoved = true;
+    }
     mPosition = position;
-    if (mPanel) mPanel->mMoved = true;
 }
 
 Vec3 Object::Angles() const {
