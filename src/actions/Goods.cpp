@@ -135,6 +135,10 @@ GoodsList GrantProp(const Static_Prop_t& prop, int64_t count, const Request& req
 GoodsList GrantProps(int64_t count, const Request& request) {
     GoodsList received;
     for (auto& goods : GameFunction::GetGoodsInfo(GoodsType::Props, request.id, count)) {
+        if (goods.type != GoodsType::Props) {  // an invitation is a sailor
+            Append(received, UpdateGoods(goods, request.channel));
+            continue;
+        }
         auto* prop = Props->GetProps(goods.ID);
         if (!prop) {
             Tip(Translated("找不到道具id:") + goods.ID);

@@ -17,19 +17,21 @@ using namespace ApiHelper;
 class GrantTest : public RulesTest {
   protected:
     GrantTest()
-        : RulesTest({{"CSV/Prop.csv",
-                      TableText<Static_Prop_t>(
-                          {"Id|Name|Type|Parameter|Parameter2|IsShowReward|GetFunctionID", "Food|食物|1||||",
-                           "Wood|木材|1||||7", "Gold|金币|1||||6", "Point|点|1|||1|", "HeroBadge|徽章|1||||",
-                           "Ann|安|300||||", "Bob|鲍|300||||", "ShipCompassTicket|票|2||||", "Lottery|票|2||||",
-                           "Plank|板|401|202;201|5;1.5||", "Part|箱|701|102|||", "Boat|船票|802|Ship107a|||",
-                           "Hour|时|101|60|||", "Crab|箱|601|1|||", "NoBox|箱|601|77|||"})},
-                     {"CSV/Hero.csv", TableText<Static_Hero_t>({"ID|HeroTypeID|Quality|Star", "Ann1|Ann|103|1",
-                                                                "Ann2|Ann|103|2", "Bob1|Bob|105|1", "Bob2|Bob|105|2"})},
-                     {"CSV/HeroCard.csv",
-                      TableText<Static_HeroCard_t>({"DropID|HeroTypeID|BreakHeroBadgeCount", "a|Ann|10", "b|Bob|5"})},
-                     {Constant::GetFunctionDialog, ""}},
-                    StaticDataInterface::Props, StaticDataInterface::Hero, StaticDataInterface::HeroCard) {
+        : RulesTest(
+              {{"CSV/Prop.csv", TableText<Static_Prop_t>(
+                                    {"Id|Name|Type|Parameter|Parameter2|IsShowReward|GetFunctionID", "Food|食物|1||||",
+                                     "Wood|木材|1||||7", "Gold|金币|1||||6", "Point|点|1|||1|", "HeroBadge|徽章|1||||",
+                                     "Ann|安|300||||", "Bob|鲍|300||||", "ShipCompassTicket|票|2||||",
+                                     "Lottery|票|2||||", "Plank|板|401|202;201|5;1.5||", "Part|箱|701|102|||",
+                                     "Boat|船票|802|Ship107a|||", "Cid|西|300||||", "Crew|请柬|801|104|||",
+                                     "Hour|时|101|60|||", "Crab|箱|601|1|||", "NoBox|箱|601|77|||"})},
+               {"CSV/Hero.csv",
+                TableText<Static_Hero_t>({"ID|HeroTypeID|Quality|Star", "Ann1|Ann|103|1", "Ann2|Ann|103|2",
+                                          "Bob1|Bob|105|1", "Bob2|Bob|105|2", "Cid1|Cid|104|1", "Cid2|Cid|104|2"})},
+               {"CSV/HeroCard.csv",
+                TableText<Static_HeroCard_t>({"DropID|HeroTypeID|BreakHeroBadgeCount", "a|Ann|10", "b|Bob|5"})},
+               {Constant::GetFunctionDialog, ""}},
+              StaticDataInterface::Props, StaticDataInterface::Hero, StaticDataInterface::HeroCard) {
         User().mUnlockChapterID = 1;
         User().mMyHeroInfos[1] = MyHeroInfo{{1, "Ann2", 1}};
         User().mMyHeroInfos[2] = MyHeroInfo{{2, "Bob1", 1}};
@@ -56,6 +58,8 @@ TEST_F(GrantTest, EveryKindOfGoodsArrivesAsWhatItStandsFor) {
         {GoodsType::Props, "Plank", 1, "", "Plank", 0},
         {GoodsType::Props, "Boat", 4, "FleetShip:Ship107a 1", "Boat", 0},
         {GoodsType::Hero, "Bob", 9, "Bob 1", "Bob", 2},
+        {GoodsType::Props, "Crew", 1, "Hero:Cid 1", "Cid", 0},  // a sailor, and for who has them all a copy
+        {GoodsType::Props, "Crew", 1, "Cid 1", "Cid", 1},
         {GoodsType::Treasure, "Food", 9, "Food 1", "Food", 71},
         {GoodsType::FleetShip, "Ship105a", 9, "FleetShip:Ship105a 1", "Ship105a", 0},
         {GoodsType::ShipPart, "Food", 1, "", "Food", 71},
