@@ -13,6 +13,10 @@ COMPONENT(AdManager)
 
 using TQ::Settings::AD_SHOW_TYPE;
 
+static constexpr float kPatience = 30;  // with a network that may never answer
+
+static void TellLoading() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
+
 void AdManager::Created() { KeepAlive(object); }
 
 void AdManager::Init(std::shared_ptr<AdInterface> adInterface) {
@@ -45,7 +49,7 @@ void AdManager::PreLoadAd() {
                                           mIsLoadingAd = false;
                                           LogWarning("【AdManager】PreLoadAd 回调超时");
                                       }),
-                                   30);
+                                   kPatience);
     mAdInterface->LoadAd(On(this, [this](bool success) { Loaded(success); }));
 }
 
@@ -67,7 +71,11 @@ void AdManager::ShowRewardAd(const std::string& adPosition, const Action<AdClose
         RewardSend(0);
         return ResetStatus();
     }
+    // Tapped again before the advertisement covers the screen: it pays for this tap.
+    if (mIsShowing) return TellLoading();
     if (!mIsAdReady || !mAdInterface->IsReadying(adPosition)) return TellNotReady();
+    mIsShowing = true;
+    mShowWatchdog = StartSchedulerOnce(On(this, [this] { ResetStatus(); }), kPatience);
     mAdInterface->ShowAd(adPosition,
                          On(this, [this](AdCloseType closeType, double revenue) { Closed(closeType, revenue); }),
                          On(this, [this] {
@@ -80,7 +88,7 @@ void AdManager::TellNotReady() {
     mAdPosition.clear();
     mRewardAdCallback = nullptr;
     mIsAdReady = false;
-    DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "...");
+    TellLoading();
     if (!mIsLoadingAd) mIntervalTime = std::min(mIntervalTime, 2);
 }
 
@@ -90,6 +98,7 @@ void AdManager::Closed(AdCloseType closeType, double revenue) {
             return;
         case AdCloseType::LOAD_FAILED:
             DataAnalyticsManager::OnRewardVideoShowEnd(mAdPosition, closeType, revenue);
+            mRewardAdCallback = nullptr;
             ResetStatus();
             return LogInfo("【AdManager】OnRewardedAdError");
         case AdCloseType::CLOSE:
@@ -97,6 +106,7 @@ void AdManager::Closed(AdCloseType closeType, double revenue) {
             mIntervalTime = 2;
             return LogInfo("【AdManager】OnRewardedAdClose");
         case AdCloseType::FINISHED:
+            mIsShowing = mIsAdReady = false;  // whoever taps now wants another one
             RewardSend(revenue);
             LogInfo("【AdManager】OnRewardedAdComplete");
             return UpdateShowAdsNum();
@@ -112,7 +122,8 @@ void AdManager::RewardSend(double revenue) {
 }
 
 void AdManager::ResetStatus() {
-    mIsLoadingAd = mIsAdReady = false;
+    mIsLoadingAd = mIsAdReady = mIsShowing = false;
+    RemoveScheduler(mShowWatchdog);
     LogInfo("【AdManager】ResetStatus");
 }
 

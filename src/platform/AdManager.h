@@ -12,7 +12,7 @@ class AdManager : public CustomBehaviour, public SingleComponent<AdManager> {
     void Created() override;
     // Only where the settings ask for real advertisements.
     void Init(std::shared_ptr<AdInterface> adInterface);
-    // Answers only once a reward is earned.
+    // Answers only once a reward is earned. Of those who ask while one is shown, the last is answered.
     void ShowRewardAd(const std::string& adPosition, const Action<AdCloseType>& callback);
     int GetTotalShowAdsNum() const { return mTotalShowAdsNum; }  // watched to the end since the game was installed
 
@@ -31,7 +31,8 @@ class AdManager : public CustomBehaviour, public SingleComponent<AdManager> {
     Action<AdCloseType> mRewardAdCallback;
     bool mIsLoadingAd = false;
     bool mIsAdReady = false;
+    bool mIsShowing = false;
     int mIntervalTime = 0;  // seconds until the next look whether one has to be loaded
-    int64_t mWatchdog = 0;  // the timer of a load that may never answer
+    int64_t mWatchdog = 0, mShowWatchdog = 0;  // the timers of a load and of a view that may never end
     int mTotalShowAdsNum = 0;
 };

@@ -6,13 +6,15 @@
 namespace {
 
 struct ScriptedAds : AdInterface {
-    bool IsReadying(const std::string&) override { return true; }
-    void LoadAd(const Action<bool>& callback) override { ++loads, answer = callback; }
+    bool IsReadying(const std::string&) override { return isReady; }
+    void LoadAd(const Action<bool>& callback) override { ++loads, isReady = true, answer = callback; }
     void ShowAd(const std::string&, const Action<AdCloseType, double>& callback, const Action<>& onAdShow) override {
+        isReady = false;
         end = callback;
         onAdShow();
     }
     int loads = 0;
+    bool isReady = false;
     Action<bool> answer;
     Action<AdCloseType, double> end;
 };
@@ -23,8 +25,8 @@ class AdManagerTest : public ReportedGame {
         GameSettings::Instance().AdShowType = TQ::Settings::AD_SHOW_TYPE::Real;
         AdManager::Instance().Init(ads);
     }
-    void Watch() {
-        AdManager::Instance().ShowRewardAd("here", Always([this](AdCloseType) { ++rewards; }));
+    void Watch(std::string who = "") {
+        AdManager::Instance().ShowRewardAd("here", Always([this, who](AdCloseType) { ++rewards, paid += who; }));
     }
     void WatchToTheEnd() {
         Watch();
@@ -34,6 +36,7 @@ class AdManagerTest : public ReportedGame {
 
     std::shared_ptr<ScriptedAds> ads = std::make_shared<ScriptedAds>();
     int rewards = 0;
+    std::string paid;
 };
 
 TEST_F(AdManagerTest, OneViewPaysOnceAndTheNextIsLoaded) {
@@ -86,6 +89,28 @@ TEST_F(AdManagerTest, WithoutOneTheNextIsLoadedSooner) {
     EXPECT_EQ(ads->loads, 2);
     ads->answer(true);
     EXPECT_EQ(rewards, 0) << "nobody waits for it any more";
+}
+
+TEST_F(AdManagerTest, WhoTapsWhileOneIsShownIsPaidForIt) {
+    using enum AdCloseType;
+    const struct {
+        std::vector<AdCloseType> end;
+        const char* paid;
+    } cases[] = {{{FINISHED, CLOSE}, "b"}, {{FINISHED}, "b"}, {{CLOSE, FINISHED}, "b"}, {{LOAD_FAILED}, ""}, {{}, ""}};
+    for (auto& [end, expected] : cases) {
+        SCOPED_TRACE(end.size());
+        Run(42);
+        ads->answer(true);
+        Watch("a");
+        Watch("b");
+        for (auto told : end) ads->end(told, 0);
+        EXPECT_EQ(std::exchange(paid, ""), expected);
+    }
+    Run(42);
+    ads->answer(true);
+    Watch("c");
+    ads->end(FINISHED, 0);
+    EXPECT_EQ(paid, "c") << "nobody was told how the one before ended";
 }
 
 TEST_F(AdManagerTest, ALoadThatNeverAnswersIsTriedAgain) {
