@@ -123,13 +123,16 @@ void UserModel::ClearActiveDayOnLineTime() {
 
 void UserModel::ClearPurchaseShopGoodsData() {
     using namespace std::chrono;
-    auto today = floor<days>(Utils::TimestampToDateTime(WorldTimeManager::TimestampNow(), 8));
+    auto dayOf = [](int64_t time) { return floor<days>(Utils::TimestampToDateTime(time, 8)); };
+    auto weekOf = [](auto day) { return day - (weekday(day) - Monday); };
+    auto monthOf = [](auto day) { return year_month_day(day).year() / year_month_day(day).month(); };
+    auto today = dayOf(WorldTimeManager::TimestampNow()), last = dayOf(mLashLoginTime);  // when it was last done
     for (auto& [id, bought] : mPurchaseGoodsInfos) {
         auto* offer = StaticDataInterface::PayShop->GetPayShop(id);
         if (!offer) continue;
         bool isDaily = offer->RefreshType == 1;
-        bool isWeekly = offer->RefreshType == 2 && weekday(today) == Monday;
-        bool isMonthly = offer->RefreshType == 3 && year_month_day(today).day() == day(1);
+        bool isWeekly = offer->RefreshType == 2 && weekOf(today) != weekOf(last);
+        bool isMonthly = offer->RefreshType == 3 && monthOf(today) != monthOf(last);
         if (isDaily || isWeekly || isMonthly) bought.buyTimes = 0;
     }
 }

@@ -99,4 +99,20 @@ TEST_F(RefreshedOffersTest, ComeBackDailyOnMondaysOrOnTheFirst) {
     }
 }
 
+TEST_F(RefreshedOffersTest, ComeBackForWhoStaysAwayOnThatDay) {
+    struct {
+        const char* id;
+        int days, buyTimes;  // from Monday the 13th until the player is back
+    } cases[] = {{"weekly", 6, 1}, {"weekly", 9, 0}, {"monthly", 17, 1}, {"monthly", 22, 0}, {"monthly", 383, 0}};
+    for (auto& [id, days, buyTimes] : cases) {
+        Clock::SetNow(kMonday);
+        User().mLashLoginTime = kMonday;
+        User().mPurchaseGoodsInfos.clear();
+        User().PurchaseShopGoods(id);
+        Clock::SetNow(kMonday + days * kDay);
+        User().CkeckDayData();
+        EXPECT_EQ(User().mPurchaseGoodsInfos.at(id).buyTimes, buyTimes) << id << days;
+    }
+}
+
 }  // namespace
