@@ -157,6 +157,13 @@ TEST_F(FishingTest, TheShopSellsRodsWhileThereAreAny) {
     Run(0.7f);
     EXPECT_EQ(Player().PropCount("Diamond"), diamonds);
 
+    // The days end while the shop is open.
+    Player().mPurchaseGoodsInfos.clear();
+    RunningManager::Instance().FunctionActiveIsOpen = false;
+    Press("FishDialog/DiamondBtn");
+    Run(0.7f);
+    EXPECT_EQ(Player().PropCount("Diamond"), diamonds);
+
     Press("FishDialog/PayBtn");  // a skin of the player's choice
     Run(0.7f);
     Press("SkinSelectSelfDialog/SkinKoi");

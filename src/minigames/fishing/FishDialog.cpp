@@ -13,6 +13,7 @@
 #include "core/MessageManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
@@ -168,8 +169,12 @@ void FishStoreItem::Show(const Static_PayShop_t* offer) {
 
 void FishStoreItem::Buy() {
     Action<> refresh = On(this, [this] { Show(mPayShopData); });
-    if (mPayShopData->ID != "SkinGift01")
+    if (mPayShopData->ID != "SkinGift01") {
+        // Rods are of use in the fishing days only.
+        if (RunningManager::Instance().IsDuringLimitActive(Constant::Active_GoFishing) < 0)
+            return ApiHelper::Tip("请等待活动开启");
         return ApiHelper::PurchaseShopGoods(mPayShopData->ID, GameFunction::ShowReceived(refresh));
+    }
     if (mPayShopData->SellTimes > 0 && BuyTimes() >= mPayShopData->SellTimes) return ApiHelper::Tip("该商品已售罄");
     // The picker sells the skin and shows it.
     GoodsCallback bought = Always([refresh](int error, const GoodsList&) {
