@@ -2,6 +2,7 @@
 #include "core/Constant.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
+#include "rules/Ads.h"
 #include "rules/EntryType.h"
 #include "rules/Fleet.h"
 #include "ui/DialogManager.h"
@@ -172,6 +173,20 @@ TEST_F(FleetListTest, TheOverseerRisesAndWorksForAWhile) {
     Tap("SupervisorDialog/Normal");
     EXPECT_TRUE(IsShown("SupervisorDialog/mTextMsg")) << "it lasts for good";
     EXPECT_FALSE(IsShown("SupervisorDialog/mObjectStart"));
+}
+
+TEST_F(FleetListTest, TheOverseerWorksForWhoHasPaidAndLeft) {
+    Slot(kOverseer).level = 1;
+    Player().mProps[Constant::Diamond_ID] = 1000;
+    for (int i = 0; i < 20; ++i) Player().UpdateFunctionDayAdTimes(int(FunctionDayAdsType::Fleet), 1);
+    OpenShip(Constant::SupervisorDialog, kOverseer);
+    Tap("SupervisorDialog/Ad");
+    DialogManager::Instance().DestroyAllDialog();
+    Run(0.6f);
+    Tap("PopComponent/ok");
+    EXPECT_LT(Player().mProps[Constant::Diamond_ID], 1000);
+    ASSERT_TRUE(Slot(kOverseer).supervisorInfo);
+    EXPECT_EQ(Slot(kOverseer).supervisorInfo->execTask, TaskStatus::Pending);
 }
 
 TEST_F(FleetListTest, SmallShipsAreAnAlbum) {

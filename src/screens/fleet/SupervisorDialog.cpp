@@ -24,7 +24,6 @@ class SupervisorDialog : public FleetShipWindow {
   private:
     enum { kNormal = 1, kAdvertisement = 2 };
     void Init();
-    void Cheer(int type);
     bool IsWorking() const { return Slot().supervisorInfo && Slot().supervisorInfo->execTask == TaskStatus::Pending; }
     bool IsMaxLevel() const {
         return Slot().supervisorInfo && GameFunction::FleetSuperbisorIsMaxLevel(Slot().supervisorInfo->totalExp);
@@ -78,17 +77,15 @@ void SupervisorDialog::Update() {
 }
 
 void SupervisorDialog::ButtonClick(const std::string& name) {
-    if (name == "Normal") return Cheer(kNormal);
+    Callback cheered = On(this, [this](int error) {
+        if (error) return;
+        ApiHelper::Tip("激励成功");
+        Init();
+    });
+    auto cheer = [slot = Slot().slotId, cheered](int type) { ApiHelper::StartSupervisor(slot, type, cheered); };
+    if (name == "Normal") return cheer(kNormal);
     // Nobody watches or pays for a refusal.
     if (IsWorking()) return ApiHelper::Tip("已经处于激励状态");
     GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Fleet, DataConstant::Super_Supervisor_Ads,
-                                          On(this, [this] { Cheer(kAdvertisement); }));
-}
-
-void SupervisorDialog::Cheer(int type) {
-    ApiHelper::StartSupervisor(Slot().slotId, type, On(this, [this](int error) {
-                                   if (error) return;
-                                   ApiHelper::Tip("激励成功");
-                                   Init();
-                               }));
+                                          Always([cheer] { cheer(kAdvertisement); }));
 }
