@@ -15,6 +15,8 @@ namespace ApiHelper {
 
 namespace {
 
+constexpr int kPrivilege = 1;  // a GiftType
+
 // Some offers hold others. One that holds itself, by whatever way, is left out.
 GoodsList HandOut(const std::string& offerID, std::vector<std::string> within = {}) {
     auto* offer = PayShop->GetPayShop(offerID);
@@ -35,9 +37,9 @@ GoodsList HandOut(const std::string& offerID, std::vector<std::string> within = 
                reward.type == anotherOffer ? HandOut(reward.ID, within) : UpdateGoods(reward, PropChannelType::None));
     player.PurchaseShopGoods(offerID);
     player.FirstBuyShopGoods(offerID);
-    constexpr int privilege = 1, threeDays = 2;
+    constexpr int threeDays = 2;
     if (offer->GiftType == threeDays) Announce(Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED);
-    if (offer->GiftType == privilege)
+    if (offer->GiftType == kPrivilege)
         GameFunction::NotifyGiftPush(GiftPushType::Gift_Unlock, {{UnlockFunticonType::Vip, offerID}});
     return received;
 }
@@ -58,6 +60,7 @@ void PurchaseShopGoods(const std::string& shopGoodsID, const GoodsCallback& call
     if (!offer) return Refuse(callBack, "不存在的内购商品");
     auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(offer->ID);
     if (bought && offer->SellTimes > 0 && bought->buyTimes >= offer->SellTimes) return Refuse(callBack, "该商品已售罄");
+    if (offer->GiftType == kPrivilege && GameFunction::IsPartOwned(*offer)) return Refuse(callBack, "已拥有");
 
     auto handOut = [=] {
         auto received = ReceiveShopGoodsReward(offer->ID);

@@ -1,6 +1,7 @@
 #include "rules/Gifts.h"
 
 #include "StaticData/StaticBattlePass.h"
+#include "StaticData/StaticConfig.h"
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
@@ -68,8 +69,8 @@ bool GiftIsDuringPush(std::string_view giftID, GiftPushType type, const GiftPush
     auto* bought = player.mPurchaseGoodsInfos.Find(giftID);
     auto* push = player.mGiftPushInfos.Find(giftID);
     size_t at = std::ranges::find(offer->PushType, int(type)) - offer->PushType.begin();
-    if ((offer->SellTimes != -1 && bought && bought->buyTimes >= offer->SellTimes) ||
-        std::ranges::any_of(offer->RewardIds, IsBought) || at == offer->PushType.size() || !IsOpen(offer->UnlockKey) ||
+    if ((offer->SellTimes != -1 && bought && bought->buyTimes >= offer->SellTimes) || IsPartOwned(*offer) ||
+        at == offer->PushType.size() || !IsOpen(offer->UnlockKey) ||
         (!offer->LockKey.empty() && IsOpen(offer->LockKey)) || !IsOnSale(*offer) || (push && push->coolTime > 0))
         return false;
 
@@ -150,11 +151,27 @@ std::string GetVipParameter(std::string_view propID) {
     return prop ? prop->Parameter : "";
 }
 
+void OpenPrivileges() {
+    auto isShown = [](const char* config) {
+        auto* pair = PayShop->GetPayShop(Configs->GetDataById(config));
+        return pair && IsVipShown(*pair);
+    };
+    bool isAnyShown = isShown("VipGiftId1") || isShown("VipGiftId2");
+    DialogManager::Instance().CreateDialog(isAnyShown ? Constant::PrivilegeDialog : Constant::NewPrivacyDialog);
+}
+
 float GetResourcesPct() { return Utils::FloatParseByString(GetVipParameter("VipResourceUp")); }
 
 // --- What the player has bought and taken
 
 bool IsBuyVip(std::string_view purchaseID) { return IsBought(purchaseID); }
+bool IsPartOwned(const Static_PayShop_t& offer) { return std::ranges::any_of(offer.RewardIds, IsBought); }
+bool IsVipShown(const Static_PayShop_t& offer) { return IsBought(offer.ID) || !IsPartOwned(offer); }
+bool IsVipDayRewardDue(std::string_view vipID) {
+    auto* offer = IsBought(vipID) ? PayShop->GetPayShop(vipID) : nullptr;
+    return offer && PayShop->GetPayShop(offer->DayRewardGiftID) && !IsGetDayVipGift(vipID);
+}
+bool IsAnyVipDayRewardDue() { return std::ranges::any_of(kVipIDs, IsVipDayRewardDue); }
 bool IsBuyThreeDayGift(std::string_view giftID) { return IsBought(giftID); }
 bool IsThreeDayGiftDue(std::string_view giftID) {
     auto* gift = IsBought(giftID) ? UserModel::Instance().mThreeDayGiftInfos.Find(giftID) : nullptr;

@@ -21,12 +21,18 @@ void AutoOpenGiftPush(const std::string& giftID);
 VipType GetVipTypeByVipID(std::string_view vipID);
 std::string GetVipIDByVipType(VipType type);
 int GetVipColorIndexByVipType(VipType type);
+// On sale, or still to be seen by its owner. Nobody is sold a pair of which they have a half.
+bool IsVipShown(const Static_PayShop_t& offer);
+void OpenPrivileges();  // the two pairs, or all privileges where neither pair is shown any more
 // A privilege is a prop whose Parameter says how much it gives; "" without it.
 std::string GetVipParameter(std::string_view propID);
 float GetResourcesPct();  // how much more food, wood and gold every grant brings, as a fraction
 
 // --- What the player has bought and taken
 bool IsBuyVip(std::string_view purchaseID);
+bool IsPartOwned(const Static_PayShop_t& offer);  // of the offers that it includes, one has been bought
+bool IsVipDayRewardDue(std::string_view vipID);   // today's goods of a privilege wait
+bool IsAnyVipDayRewardDue();
 bool IsBuyThreeDayGift(std::string_view giftID);
 bool IsThreeDayGiftDue(std::string_view giftID);  // today's part of it waits
 bool IsHaveFreGift();                             // the free gift still waits

@@ -15,15 +15,16 @@ using TQ::Settings::AD_SHOW_TYPE;
 
 struct ShopActionTest : ActionTest {
     ShopActionTest()
-        : shop({{"CSV/PayShop.csv",
-                 TableText<Static_PayShop_t>(
-                     {"ID|Name|GiftType|CurrencyType|SellPrice|SellTimes|OptionalGift|DayRewardGiftID|RewardTypes|"
-                      "RewardIds|RewardCounts|FirstGiveCounts|ExtraRewardTypes|ExtraRewardIds|ExtraRewardCounts",
-                      "gems|||1||-1|||1;1|Diamond;Wood|100;5|50|||", "sack|||2|30|2|||1|Food|9||1|Wood|4",
-                      "pack|||3|20|1|||1;4|Wood;sack|1;1||||", "red|||1|||pack||1|Wood|10||||",
-                      "ad|||4||1|||1|Food|1||||", "loop|||1||-1|||4;1|pool;Wood|1;1||||",
-                      "pool|||1||-1|||4;1|loop;Wood|1;1||||", "odd|||9|||||||||||",
-                      "vip|特权|1|1||1||sack|1|Wood|1||||", "ThreeDayGift1||2|1||1|||1|Wood|1||||"})}}) {
+        : shop(
+              {{"CSV/PayShop.csv",
+                TableText<Static_PayShop_t>(
+                    {"ID|Name|GiftType|CurrencyType|SellPrice|SellTimes|OptionalGift|DayRewardGiftID|RewardTypes|"
+                     "RewardIds|RewardCounts|FirstGiveCounts|ExtraRewardTypes|ExtraRewardIds|ExtraRewardCounts",
+                     "gems|||1||-1|||1;1|Diamond;Wood|100;5|50|||", "sack|||2|30|2|||1|Food|9||1|Wood|4",
+                     "pack|||3|20|1|||1;4|Wood;sack|1;1||||", "red|||1|||pack||1|Wood|10||||",
+                     "ad|||4||1|||1|Food|1||||", "loop|||1||-1|||4;1|pool;Wood|1;1||||",
+                     "pool|||1||-1|||4;1|loop;Wood|1;1||||", "odd|||9|||||||||||", "vip|特权|1|1||1||sack|1|Wood|1||||",
+                     "pair||1|1||1|||4;4|vip;gems|1;1||||", "ThreeDayGift1||2|1||1|||1|Wood|1||||"})}}) {
         StaticDataInterface::PayShop->Init();
         BuildCabins();
         for (auto* id : {"Gold", "Diamond", "Wood", "Food"}) Give(id, 0);
@@ -58,6 +59,11 @@ TEST_F(ShopActionTest, AVariantComesWithItsPack) {
 }
 
 TEST_F(ShopActionTest, OffersThatHoldEachOtherEnd) { EXPECT_EQ(Buy("loop"), "0 Wood 1;Wood 1"); }
+
+TEST_F(ShopActionTest, WhoOwnsAHalfIsNotSoldThePair) {
+    Buy("vip");
+    EXPECT_EQ(Buy("pair"), "10 已拥有");
+}
 
 TEST_F(ShopActionTest, AnAdvertisementPaysOnceItIsSeen) {
     GameSettings::Instance().AdShowType = AD_SHOW_TYPE::Real;

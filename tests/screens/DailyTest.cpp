@@ -16,6 +16,7 @@
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
 #include "scene/BattleScene.h"
+#include "screens/privileges/PrivilegeItem.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -241,14 +242,19 @@ TEST_F(DailyTest, APrivilegeIsBoughtOnceAndPaysEveryDay) {
     TakeAll(true);
     EXPECT_EQ(Player().PropCount(Constant::Diamond_ID), diamonds + 300);
     EXPECT_FALSE(IsShown("NewPrivacyDialog/Resource_Diamond")) << "it would be paid twice";
+    EmptyDrawer();
     for (int day = 1; day <= 2; ++day) {
         SCOPED_TRACE(day);
+        Run(1.1f);
+        EXPECT_TRUE(HasDot("More"));
         Look("privileges-bought");
         PressTwice("NewPrivacyDialog/Diamond/receive");
         TakeAll(true);
         EXPECT_EQ(Player().PropCount(Constant::Diamond_ID), diamonds + 300 + 80 * day);
         EXPECT_TRUE(IsShown("NewPrivacyDialog/Diamond/mReceived"));
         EXPECT_FALSE(IsShown("NewPrivacyDialog/Diamond/receive"));
+        Run(1.1f);
+        EXPECT_FALSE(HasDot("More"));
         NextDay();
     }
 }
@@ -284,6 +290,32 @@ TEST_F(DailyTest, WatchedAdvertisementsPayStepByStep) {
     TakeAll();
     EXPECT_FALSE(IsShown("PrivilegeDialog/get"));
     EXPECT_TRUE(GameFunction::IsBuyVip("AdsVip3")) << "it is part of the pair";
+}
+
+TEST_F(DailyTest, APairIsOfferedToWhoOwnsNeitherHalf) {
+    Open("More");
+    Open("AdsAssistanceDialog");
+    const struct {
+        const char *bought, *window;
+        int pairs;
+    } cases[] = {{"VipGroup2Day", "PrivilegeDialog", 2},
+                 {"AdsVip1", "PrivilegeDialog", 1},
+                 {"AdsVip4", "NewPrivacyDialog", 0},
+                 {"VipGroup2", "PrivilegeDialog", 1}};  // its owner finds their daily goods there
+    for (auto& [bought, window, pairs] : cases) {
+        SCOPED_TRACE(bought);
+        Player().PurchaseShopGoods(bought);
+        Press("AdsAssistanceDialog/privilege");
+        Run(0.7f);
+        Look(fmt::format("pairs-{}", bought).c_str());
+        ASSERT_TRUE(IsShown(window));
+        if (pairs > 0) {
+            auto items = Game::Find("PrivilegeDialog")->GetAllBelow<PrivilegeItem>();
+            EXPECT_EQ(std::ranges::count_if(items, [](auto* item) { return item->object->IsActive(); }), pairs);
+        }
+        Press(std::string(window) + "/close");
+        Run(0.7f);
+    }
 }
 
 TEST_F(DailyTest, SignsLeadToThePrivilegeThatHelps) {
@@ -325,7 +357,11 @@ TEST_F(DailyTest, AFightWaitsForTheOfferAndIsFasterAtOnce) {
     Look("offer-in-fight");
     EXPECT_EQ(session.TimeScale(), 0);
     Press("NewVipPushDialog/buy");
+    Run(0.7f);
+    Look("offer-bought-in-fight");
+    EXPECT_EQ(session.TimeScale(), 0) << "the player reads what they have received";
     TakeAll();
+    EXPECT_FALSE(IsShown("NewVipPushDialog"));
     EXPECT_EQ(session.TimeScale(), 1);
     Press("Speed");
     Press("Auto");

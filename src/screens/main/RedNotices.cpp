@@ -224,6 +224,7 @@ const RedNotice kNotices[] = {
     {RedType::Fleet, CanFleetRise, nullptr, Constant::MSG_NOTIFY_EXEC_TASK},
     {RedType::FleetBuild, IsFleetBuildRedTip, nullptr, Constant::MSG_NOTFY_REFRESH_BUILD_FLEET_COUNT},
     {RedType::OffRewardTime, OffRewardTimeIsRed, nullptr, nullptr, kCheap},
+    {RedType::Privilege, IsAnyVipDayRewardDue, nullptr, Constant::MSG_NOTIFY_PAY_VIP},
 };
 
 }  // namespace

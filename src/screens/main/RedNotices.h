@@ -33,12 +33,13 @@ enum class RedType {
     PreferentialGift,
     Fleet,
     FleetBuild,
-    OffRewardTime
+    OffRewardTime,
+    Privilege
 };
 ENUM_NAMES(RedType, None, MainTask, SevenTask, HangUp, SignIn, Build, Gun, Treasure, Hero, Shop, Compass, BuildUpStage,
            AdsAssistance, CabinBuild, GunTechnology, ChangeGun, Dungeons, GunIsNew, GunTechnologyNew, PreGameReward,
            ShipPartUp, Fish, Recruit, OnlineReward, ThreeDayGift, BattlePass, PreferentialGift, Fleet, FleetBuild,
-           OffRewardTime)
+           OffRewardTime, Privilege)
 
 struct RedNotice {
     RedType type;

@@ -10,6 +10,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "rules/Gifts.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
@@ -73,7 +74,7 @@ class AdsAssistanceDialog : public BaseDialog, public IMessageHandler {
         Refresh();
     }
     void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
-    void GoToPrivilege() { DialogManager::Instance().CreateDialog(Constant::PrivilegeDialog); }
+    void GoToPrivilege() { GameFunction::OpenPrivileges(); }
     void GMButtonClick() {
         ApiHelper::AddAdsAssistanceTimes();
         ApiHelper::Tip("观看1次广告");

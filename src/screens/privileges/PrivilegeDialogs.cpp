@@ -38,19 +38,9 @@ class NewVipPrefab : public PrivilegeItem {
     FIELDS(mVIPType)
 
   private:
-    void Refresh() override;
-
     VipType mVIPType = VipType::None;
 };
 COMPONENT(NewVipPrefab)
-
-// Nobody is sold twice what they have. Who owns the pair still collects its daily goods here.
-void NewVipPrefab::Refresh() {
-    PrivilegeItem::Refresh();
-    auto* offer = PayShop->GetPayShop(mGiftId);
-    SetActive(GameFunction::IsBuyVip(mGiftId) ||
-              (offer && std::ranges::none_of(IncludedIn(*offer), GameFunction::IsBuyVip)));
-}
 
 // --- The pairs
 
@@ -83,6 +73,7 @@ class NewVipPushDialog : public BaseDialog {
     HANDLERS(Buy)
 
   private:
+    void ShowOwned();
     void Collect(const std::string& vipID);
 
     Ref<DialogWindow> mWindow;
@@ -114,6 +105,10 @@ void NewVipPushDialog::Started() {
     Collect(mVipID);
     ShowEffects(mDes, mEffects);
     ShowGoods(mGoodsItemList, mGoods);
+    ShowOwned();
+}
+
+void NewVipPushDialog::ShowOwned() {
     mObjectBuy->SetActive(!GameFunction::IsBuyVip(mVipID));
     mObjectOwned->SetActive(GameFunction::IsBuyVip(mVipID));
 }
@@ -128,5 +123,11 @@ void NewVipPushDialog::Collect(const std::string& vipID) {
 }
 
 void NewVipPushDialog::Buy() {
-    ApiHelper::PurchaseShopGoods(mVipID, GameFunction::ShowReceived(On(this, [this] { Close(); })));
+    // A fight waits until the player has seen what they have received.
+    ApiHelper::PurchaseShopGoods(mVipID, On(this, [this](int error, const GoodsList& received) {
+                                     if (error) return;
+                                     if (received.empty()) return Close();
+                                     ShowOwned();
+                                     GameFunction::OpenRewardDialog(received, On(this, [this] { Close(); }));
+                                 }));
 }

@@ -51,7 +51,8 @@ void PrivilegeItem::Refresh() {
     if (!offer) return LogError("不存在的特权" + mGiftId);
     auto* daily = PayShop->GetPayShop(offer->DayRewardGiftID);
     bool isOwned = GameFunction::IsBuyVip(mGiftId), isTaken = GameFunction::IsGetDayVipGift(mGiftId);
-    bool canTake = isOwned && daily && !isTaken;
+    bool canTake = GameFunction::IsVipDayRewardDue(mGiftId);
+    SetActive(GameFunction::IsVipShown(*offer));
     mLook->Show(*offer);
     ShowEffects(mPrivilegeEffectItemList, EffectsOf(*offer));
     mObjectBuy->SetActive(!isOwned);

@@ -45,12 +45,10 @@ class PrivilegeItem : public Component, public IMessageHandler {
     FIELDS(mLook, mPrivilegeEffectItemList, mRewardTittle, mVipGoodsItems, mObjectBuy, mObjectGet, mObjectAlreadyGet)
     HANDLERS(Buy, Get)
 
-  protected:
-    virtual void Refresh();
+  private:
+    void Refresh();
 
     std::string mGiftId;
-
-  private:
     Ref<OfferLook> mLook;
     std::vector<Ref<PrivilegeEffectItem>> mPrivilegeEffectItemList;
     Ref<Text> mRewardTittle;

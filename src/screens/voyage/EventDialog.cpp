@@ -15,6 +15,7 @@
 #include "model/UserModel.h"
 #include "platform/DataConstant.h"
 #include "rules/Ads.h"
+#include "rules/Gifts.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
 #include "ui/DialogManager.h"
@@ -124,7 +125,7 @@ std::vector<GoodsInfo> EventDialog::Reward(Option option) const {
 }
 
 void EventDialog::ButtonClick(std::string key) {
-    if (key == "GoToPrivilege") DialogManager::Instance().CreateDialog(Constant::PrivilegeDialog);
+    if (key == "GoToPrivilege") GameFunction::OpenPrivileges();
     if (key == "disagree") Answer(Disagree);
     if (key == "agree") Accept();
 }
