@@ -63,6 +63,7 @@ void StartBattle(int levelID, const BattleCallback& callBack) {
 
 void EndBattle(int levelID, bool isWin, int rewardMultiplier, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
+    player.KeepFightResult({});
     GoodsList received;
     if (isWin) {
         int chapter = player.mUnlockChapterID;
@@ -110,6 +111,7 @@ void StartBattleChallage(int levelID, const BattleCallback& callBack) {
 }
 
 void EndBattleChallage(int levelID, bool isWin, int rewardMultiplier, const GoodsCallback& callBack) {
+    UserModel::Instance().KeepFightResult({});
     callBack(0, isWin ? GrantVictory(levelID, rewardMultiplier, PropChannelType::EndBattleChallage) : GoodsList{});
     GameFunction::ExecTaskEvent(TaskType::BattleOnce);
 }
@@ -136,6 +138,7 @@ void AddChallengeDungeonCount(DungeonsType type, const Callback& callBack) {
 
 void EndDungeon(int dungeonID, int rewardStage, const GoodsCallback& callBack) {
     auto& player = UserModel::Instance();
+    player.KeepFightResult({});
     auto* row = Dungeon->GetDungeonData(dungeonID);
     if (!row) return Refuse(callBack, Translated("不存在的副本id：{0}", {{"0", dungeonID}}));
     // Waves pay each stage once, damage pays all of them each time.

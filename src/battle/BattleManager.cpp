@@ -7,6 +7,7 @@
 #include "core/SceneHelper.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/BattleData.h"
 #include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
 #include "ship/BattleShipObjectData.h"
@@ -155,25 +156,54 @@ void BattleManager::GameFinish(bool isFlee) {
     if (isWin && std::exchange(mIsGuideNeedClickSuperSkill, false))
         GuideManager::Instance().FinishedCommand(GuideCommand::WaitClickSuperSkill);
 
-    auto& fight = mCurBattleChapterData;
-    if (fight.battleType == BattleType::Dungeon) {
-        auto* row = StaticDataInterface::Dungeon->GetDungeonData(fight.levelID);
-        int stage = 1;
-        if (IsDamageMode())
-            stage = isWin ? GetMaxDamageState() : GetCurDamageState();
-        else if (row && DungeonsType(row->Type) == DungeonsType::WavesType)
-            stage = isWin ? mMaxWave : mCurWave - 1;
-        DialogManager::Instance().CreateDialog(
-            Constant::DungeonsOverDialog, {{"dungonsID", fight.levelID}, {"rewardStage", stage}, {"isWin", isWin}});
-    } else {
-        DialogManager::Instance().CreateDialog(Constant::ChapterEndDialog,
-                                               {{"isWin", isWin}, {"chapterID", fight.levelID}});
-    }
+    KeepResult(isWin);
+    ShowResult(Result(isWin));
     BattleScene::Instance().HideBattleUi();
     ClearAllEnemy();
     ClearAllPlayerSummon();
     ClearAllBullet();
     mBattleState = BattleState::BATTLE_WIN;
+}
+
+FightResult BattleManager::Result(bool isWin) const {
+    auto& fight = mCurBattleChapterData;
+    FightResult result{fight.levelID, fight.battleType, isWin};
+    if (fight.battleType != BattleType::Dungeon) return result;
+    auto* row = StaticDataInterface::Dungeon->GetDungeonData(fight.levelID);
+    result.rewardStage = 1;
+    if (IsDamageMode())
+        result.rewardStage = isWin ? GetMaxDamageState() : GetCurDamageState();
+    else if (row && DungeonsType(row->Type) == DungeonsType::WavesType)
+        result.rewardStage = isWin ? mMaxWave : mCurWave - 1;
+    return result;
+}
+
+void BattleManager::KeepResult(bool isWin) {
+    auto& player = UserModel::Instance();
+    bool isPaid = isWin || mCurBattleChapterData.battleType == BattleType::Dungeon;
+    FightResult result = isPaid ? Result(isWin) : FightResult();
+    if (result == player.mFightResult) return;
+    player.KeepFightResult(result);
+    player.SaveData();
+}
+
+void BattleManager::ShowResult(const FightResult& result) {
+    auto& dialogs = DialogManager::Instance();
+    if (result.battleType == BattleType::Dungeon)
+        dialogs.CreateDialog(
+            Constant::DungeonsOverDialog,
+            {{"dungonsID", result.levelID}, {"rewardStage", result.rewardStage}, {"isWin", result.isWin}});
+    else
+        dialogs.CreateDialog(Constant::ChapterEndDialog, {{"isWin", result.isWin}, {"chapterID", result.levelID}});
+}
+
+bool BattleManager::ShowKeptResult() {
+    auto result = UserModel::Instance().mFightResult;
+    if (!mIsSail || result.levelID == 0) return false;
+    mCurBattleChapterData = GameFunction::GetBattleData(result.levelID, result.battleType);
+    ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
+    ShowResult(result);
+    return true;
 }
 
 void BattleManager::SailStart() {

@@ -39,6 +39,8 @@ class BattleManager : public Singleton<BattleManager> {
     void FinishBattleStart() { mBattleState = BattleState::COMMON; }
     // Ends the fight, once, and shows how it went.
     void GameFinish(bool isFlee);
+    // Of the fight whose reward the player had not collected when they left the game. False when there is none.
+    bool ShowKeptResult();
     void SailStart();  // on along the route, after a stop or a fight
     void SailEnd();
     void Pause();
@@ -225,6 +227,9 @@ class BattleManager : public Singleton<BattleManager> {
     Vec2 mBoundaryMin{-10, -10}, mBoundaryMax{10, 10};  // of the battlefield
 
   private:
+    FightResult Result(bool isWin) const;
+    void KeepResult(bool isWin);  // whatever happens to the game, it is paid
+    void ShowResult(const FightResult& result);
     void UpdateMode(float time);
     void UpdateObjects(float time);
     void DropInactive();

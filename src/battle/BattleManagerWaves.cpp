@@ -94,6 +94,7 @@ void BattleManager::BattleProcessUpdate(float time) {
         if (mCurWave == mMaxWave) {
             ClearAllBullet();  // nothing that still flies may spoil the victory
             BattleScene::Instance().ShowVictory();
+            KeepResult(true);
         }
     }
     // A strong ship waits only half as long for the next squad.

@@ -7,6 +7,17 @@
 enum class BattleType { None, LevelId, Challenge, Dungeon };
 ENUM_NAMES(BattleType, None, LevelId, Challenge, Dungeon)
 
+// How a fight went whose reward is still to be collected.
+struct FightResult {
+    int levelID = 0;  // 0: there is none
+    BattleType battleType = BattleType::None;
+    bool isWin = false;
+    int rewardStage = 0;       // of a trial
+    int rewardMultiplier = 1;  // more when the player has paid for that
+    bool operator==(const FightResult&) const = default;
+    FIELDS(levelID, battleType, isWin, rewardStage, rewardMultiplier)
+};
+
 struct GunBattleData {
     int gunSlot = 0;
     int gunLevel = 0;

@@ -2,6 +2,7 @@
 // Everything the game remembers of its player. It is saved as a whole: these names are the names in the save, and a
 // field that an older save lacks has its default.
 
+#include "BattleChapterData.h"
 #include "FleetInfo.h"
 #include "FleetSkinInfo.h"
 #include "GunInfo.h"
@@ -66,6 +67,7 @@ struct DataModel {
     int mUnlockChapterID = 0;  // the one being sailed
     int mUnlcokLevelID = 0;    // the next one to win
     ChapterState mChapterState = ChapterState::None;
+    FightResult mFightResult;
 
     // --- Crew, treasures, shop boxes
     OrderedMap<int64_t, MyHeroInfo> mMyHeroInfos;  // by uid
@@ -197,5 +199,5 @@ struct DataModel {
            mBattlePassRewardInfos, mDailyAdResourcreBuyTimes, mFleetLevel, mFleetLevelTaskInfos, mFleetSlotInfos,
            mFleetShipInfos, mFunctionDayAds, mOffLineRewardTime, mActiveGoFishingAchievementTaskInfos,
            mActiveHeroFestival, mActiveHeroTaskRound, mActiveHeroTaskInfos, mFleetSkinInfo, mIsLoadFinish,
-           mDataIsChanged)
+           mDataIsChanged, mFightResult)
 };

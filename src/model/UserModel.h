@@ -66,6 +66,8 @@ class UserModel : public DataModel, public IMessageHandler {
     void BuyHeroBadgeShop(int slotIndex);
     void UpdateSeaMapAdCount(int count);
     void UpdateSeaMapDrop(const std::string& seaMapDropID);
+    void KeepFightResult(const FightResult& result) { Change(mFightResult) = result; }  // {}: it is paid
+    void MultiplyFightReward(int multiplier) { Change(mFightResult).rewardMultiplier = multiplier; }
     void EndBattle(bool isWin);
     void EndBattleState();
     void StartDungeon(int type);

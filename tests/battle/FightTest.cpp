@@ -127,7 +127,7 @@ TEST_F(FightTest, AnUmbrellaStaysInSightUntilItsHitsHaveCome) {
 
 TEST_F(FightTest, TheResultShowsThoseWhoFought) {
     SetSail();
-    for (bool isLost : {false, true}) {
+    for (bool isLost : {true, false}) {
         StartFight(100101);
         auto& sailors = Session().mCurBattleChapterData.heroDataInfos;
         ASSERT_EQ(sailors.size(), 1);

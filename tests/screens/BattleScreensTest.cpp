@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "GameTest.h"
 #include "StaticData/StaticShipBuild.h"
 #include "actions/Battles.h"
@@ -27,6 +29,15 @@ class BattleScreensTest : public GameTest {
     static int64_t Owned(const std::string& id) {
         auto* count = Player().mProps.Find(id);
         return count ? *count : 0;
+    }
+    // The phone switches itself off, and nothing more is saved.
+    void EnterGameAfterCrash() {
+        TempFolder left;
+        std::filesystem::copy(folder.path, left.path, std::filesystem::copy_options::recursive);
+        game.reset();
+        std::swap(folder.path, left.path);
+        EnterGame();
+        Run(1);
     }
     static void Fight(void (*start)(int, const ApiHelper::BattleCallback&), int id) {
         start(id, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
@@ -152,12 +163,56 @@ TEST_F(BattleScreensTest, AChallengeEndsItsEventAndTheShipSailsOn) {
     EXPECT_EQ(Player().mUnlcokLevelID, 100101);
 }
 
+// Whoever is torn out of the game after a victory finds its reward when they are back.
+TEST_F(BattleScreensTest, AVictoryOutlastsTheGame) {
+    enum { Cheering, Reading, Tripled, Collected };
+    auto gained = [&](int moment, auto start, int level) {
+        int64_t gold = Owned("Gold"), diamonds = Owned("Diamond");
+        Fight(start, level);
+        auto& session = Session();
+        for (int i = 0; i < 400 && !Player().mFightResult.levelID; ++i) {
+            for (auto* enemy : session.GetAppointCampUnitList(BattleObjectCampType::ENEMY)) enemy->Dead();
+            Run(0.5f);
+        }
+        EXPECT_FALSE(IsShown("ChapterEndDialog")) << "they still cheer";
+        if (moment >= Reading) Run(5);
+        if (moment == Tripled) Press("ChapterEndDialog/MultReward");
+        if (moment == Collected) Press("ChapterEndDialog/OneReward");
+        EnterGameAfterCrash();
+        EXPECT_NE(IsShown("ChapterEndDialog/MultReward"), moment == Tripled);
+        Press("ChapterEndDialog/OneReward");
+        Run(5);
+        EXPECT_TRUE(Session().mIsSail);
+        EXPECT_EQ(Player().mFightResult.levelID, 0);
+        EXPECT_EQ(Owned("Diamond"), diamonds);
+        int64_t gain = Owned("Gold") - gold;
+        Player().SaveData();
+        EnterGameAfterCrash();
+        EXPECT_FALSE(IsShown("ChapterEndDialog")) << "it is paid once";
+        return gain;
+    };
+    for (int moment : {Cheering, Reading, Tripled, Collected}) {
+        SCOPED_TRACE(moment);
+        Player().mUnlcokLevelID = 100101;
+        int64_t gold = gained(moment, &ApiHelper::StartBattle, 100101);
+        EXPECT_EQ(Player().mUnlcokLevelID, 100102);
+        EXPECT_EQ(gold, moment == Tripled ? 600 : 200);
+    }
+    EXPECT_GT(gained(Reading, &ApiHelper::StartBattleChallage, 100101), 0);
+    EXPECT_EQ(Player().mUnlcokLevelID, 100102);
+}
+
 TEST_F(BattleScreensTest, ATrialPaysWhatWasReached) {
     int64_t gold = Owned("Gold");
     Fight(&ApiHelper::StartDungeon, 101);
     Session().mCurWave = 3;
     Session().GameFinish(true);
     Run(1);
+    EXPECT_EQ(Game::Find("DungeonsOverDialog/mCountTxt")->Get<Text>()->GetText(), "2/10");
+    EXPECT_GT(Owned("Gold"), gold);
+    // The game ends before that is saved, and the trial isn't in vain.
+    EnterGameAfterCrash();
+    ASSERT_TRUE(IsShown("DungeonsOverDialog"));
     EXPECT_EQ(Game::Find("DungeonsOverDialog/mCountTxt")->Get<Text>()->GetText(), "2/10");
     EXPECT_GT(Owned("Gold"), gold);
     Press("DungeonsOverDialog/getReward");

@@ -9,9 +9,11 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
+#include "core/helpers/Counts.h"
 #include "engine/animation/Rig.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "model/UserModel.h"
 #include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/Goods.h"
@@ -29,16 +31,17 @@ class ChapterEndDialog : public BaseDialog {
     void ButtonClick(std::string key);
 
     FIELDS(mUpMySelf, mSkeletonG, mWinObj, mLoseObj, mWinners, mLosers, mGoodItems, mLevelBattleFunctionDayAds,
-           mEventBattleFunctionDayAds)
+           mEventBattleFunctionDayAds, mMultReward)
     HANDLERS(ButtonClick)
 
   private:
     void InitWin();
     void InitLose();
-    void GetReward(int multiple);
+    void GetReward();
     void Retry();
     void LeaveLostFight(std::string nextDialog, Parameters parameters);
 
+    static int Multiple() { return UserModel::Instance().mFightResult.rewardMultiplier; }
     bool IsChallenge() const {
         return BattleManager::Instance().mCurBattleChapterData.battleType == BattleType::Challenge;
     }
@@ -48,6 +51,7 @@ class ChapterEndDialog : public BaseDialog {
     Ref<Object> mWinObj, mLoseObj;
     std::vector<Ref<HeroUISkeletonCtr>> mWinners, mLosers;  // from back to front
     std::vector<Ref<GoodsItem>> mGoodItems;
+    Ref<Object> mMultReward;
     Ref<Object> mLevelBattleFunctionDayAds, mEventBattleFunctionDayAds;  // advertisements left for either kind of fight
 
     int mlevelId = 0;
@@ -90,9 +94,11 @@ void ChapterEndDialog::InitWin() {
     ShowCrew(mWinners, "victory");
     mLevelBattleFunctionDayAds->SetActive(!IsChallenge());
     mEventBattleFunctionDayAds->SetActive(IsChallenge());
+    mMultReward->SetActive(Multiple() == 1);  // the player may have paid for it, and left the game
     auto* level = StaticDataInterface::Level->GetChapter(mlevelId);
     if (!level) return LogError(fmt::format("不存在的{}", mlevelId));
     auto goods = GameFunction::GetGoodsInfo(level->FirstRewardTypes, level->FirstRewardIDs, level->FirstRewardCounts);
+    for (auto& one : goods) one.count = Counts::Times(one.count, Multiple());
     ShowGoods(mGoodItems, goods);
 }
 
@@ -106,11 +112,16 @@ void ChapterEndDialog::InitLose() {
 
 void ChapterEndDialog::ButtonClick(std::string key) {
     if (key == "OneReward") {
-        GetReward(1);
+        GetReward();
     } else if (key == "MultReward") {
         auto ads = IsChallenge() ? FunctionDayAdsType::ExploreBattle : FunctionDayAdsType::LevelBattle;
         GameFunction::StartPlayFunctionDayAds(ads, DataConstant::AdPosition_EndBattle_ThreeReward,
-                                              On(this, [this] { GetReward(3); }));
+                                              Always([self = Ref<ChapterEndDialog>(this)] {
+                                                  auto& player = UserModel::Instance();
+                                                  player.MultiplyFightReward(3);
+                                                  player.SaveData();
+                                                  if (self) self->GetReward();
+                                              }));
     } else if (key == "Leave") {
         if (IsChallenge())
             LeaveLostFight("", {});
@@ -122,9 +133,9 @@ void ChapterEndDialog::ButtonClick(std::string key) {
 }
 
 // The ship sails off with it.
-void ChapterEndDialog::GetReward(int multiple) {
+void ChapterEndDialog::GetReward() {
     if (std::exchange(mIsDone, true)) return;
-    BattleManager::Instance().mBattleShipObjectData->StartExit(multiple);
+    BattleManager::Instance().mBattleShipObjectData->StartExit(Multiple());
     DialogManager::Instance().DestroyAllDialog();
 }
 

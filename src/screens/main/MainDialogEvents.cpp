@@ -32,6 +32,7 @@ void MainDialog::OpenWaiting() {
     bool isQuiet = !DialogManager::Instance().IsDialogExist() && !session.IsShipUpStage &&
                    !BattleManager::Instance().mIsSalvage &&
                    !(GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem());
+    if (isQuiet && BattleManager::Instance().ShowKeptResult()) return;
     if (mIsEventWaiting && isQuiet) OpenSailEvent(false);
     session.OpenDelayDialog();
 }
