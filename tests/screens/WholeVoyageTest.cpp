@@ -173,6 +173,7 @@ class Ambushes : public DiligentPlayer, public testing::WithParamInterface<int> 
 TEST_P(Ambushes, AreWonOnArrival) {
     std::vector<int> fights;
     for (size_t i = 0; i == 0 || i < fights.size(); ++i) {
+        game.reset();  // it would save its last victory over the record
         ContinueFrom(RecordOf(GetParam()));
         ASSERT_FALSE(HasFatalFailure());
         EnterGame();
