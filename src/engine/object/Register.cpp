@@ -23,6 +23,11 @@ Types& All() {
     return types;
 }
 
+// A glance that spares most of the dear look at what the component is derived from.
+bool MayBeBase(const ComponentType& type, const ComponentType& of) {
+    return &type != &of && type.size <= of.size && type.ticks <= of.ticks && type.draws <= of.draws;
+}
+
 // Asks the component's own type first, then those that it is derived from.
 template <class Ask>
 FieldResult AskTypes(const Component& component, std::string_view member, Ask&& ask) {
@@ -32,7 +37,7 @@ FieldResult AskTypes(const Component& component, std::string_view member, Ask&& 
     auto [bases, isNew] = known->second.bases.try_emplace(&component.Type());
     if (isNew)
         for (auto* type : known->second.owners)
-            if (type != &component.Type() && type->fits(component)) bases->second.push_back(type);
+            if (MayBeBase(*type, component.Type()) && type->fits(component)) bases->second.push_back(type);
     for (auto* type : bases->second) {
         result = ask(*type);
         if (result != FieldResult::NoSuchField) break;

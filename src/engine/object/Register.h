@@ -22,6 +22,7 @@ struct ComponentType {
     FieldResult (*handle)(Component&, std::string_view name, const std::string& argument, bool call);
     std::string_view fieldNames, handlerNames;  // as they are listed, with commas
     bool ticks, draws;
+    size_t size;
 };
 
 struct RecordType {
@@ -99,7 +100,8 @@ ComponentType DescribeComponent(std::string_view name) {
             Fields::NamesOf<T>(),
             Handlers::NamesOf<T>(),
             !std::is_same_v<decltype(&T::FrameTick), void (Component::*)()>,
-            !std::is_same_v<decltype(&T::Draw), void (Component::*)(Painter&, const Matrix&, float)>};
+            !std::is_same_v<decltype(&T::Draw), void (Component::*)(Painter&, const Matrix&, float)>,
+            sizeof(T)};
 }
 
 // Each registration has a number of its own, as several files may be compiled as one.
