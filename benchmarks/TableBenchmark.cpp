@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "StaticData/AllTables.h"
 #include "StaticData/StaticDataInterface.h"
+#include "StaticData/StaticProp.h"
 #include "Yardstick.h"
 #include "engine/assets/TextAsset.h"
 

@@ -1,5 +1,6 @@
 #pragma once
-// Every table's holder, for what concerns them all: reading them, and judging their content.
+// Every table's holder, for what concerns them all: reading them, and judging their content. A new one is
+// included here, and named at the end of EachTable.
 
 #include "StaticActivityShop.h"
 #include "StaticAdsAssistance.h"

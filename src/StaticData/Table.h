@@ -9,7 +9,7 @@
 //   };
 //   namespace StaticDataInterface { inline constexpr Holder<StaticChapter> Chapter; }
 //
-// AllTables.h and StaticDataInterface.cpp name it, and everyone asks StaticDataInterface::Chapter->GetChapter(3).
+// AllTables.h names it, and everyone asks StaticDataInterface::Chapter->GetChapter(3).
 
 #include <algorithm>
 
@@ -217,11 +217,11 @@ class ListTable : public RowTable<Record> {
 namespace StaticDataInterface {
 
 // Stands for the one holder of a table, which is made empty when first asked for. Holders are large, so only
-// StaticDataInterface.cpp compiles them.
+// StaticDataInterface.cpp compiles them; "used" lets everyone link with them.
 template <class T>
 struct Holder {
     T* operator->() const { return &**this; }
-    T& operator*() const;
+    [[gnu::used]] T& operator*() const;
 };
 
 }  // namespace StaticDataInterface
