@@ -207,6 +207,19 @@ constexpr struct {
     {"Treasure", "Icon", "Common/ImageRes/Treasure"},
 };
 
+// Columns that name a template of the sea.
+constexpr struct {
+    const char *table, *column, *end = "";
+} kTemplates[] = {
+    {"Enemy", "Mod"},
+    {"Event", "Mod"},
+    {"FleetBuild", "Res"},
+    {"GunType", "Res", "_Up"},
+    {"GunType", "Res", "_Down"},
+    {"Hero", "Res"},
+    {"ShipData", "ShipModleID"},
+};
+
 // A wave file: who comes in a fight, and when.
 struct WaveEnemy {
     std::string EnemyId;  // its place in the row's list of enemies, from 1
@@ -287,14 +300,21 @@ class References : public SheetsTest {
                          row.Text("Type") == "300"   ? "Common/ImageRes/HeroIcon"
                          : row.Text("Type") == "301" ? "Common/ImageRes/Treasure"
                                                      : "Common/ImageRes/PropIcons");
-        for (auto& row : Rows("ShipBuild"))
-            CheckPicture(
-                row, "Icon",
-                row.Text("BuildPageType") == "1" ? "Common/ImageRes/CabinOutShipBuild" : "Dialog/CabinBuildDialog/Res");
-        for (auto& row : Rows("ShipData")) {
-            std::string path = "Common/Battle/Prefab/" + row.Text("ShipModleID") + ".prefab";
-            Check(!FindContent(path).empty(), row, "ShipModleID", "there is no template " + path);
+        for (auto& row : Rows("ShipBuild")) {
+            bool isRoom = row.Text("BuildPageType") != "1";
+            CheckPicture(row, "Icon", isRoom ? "Dialog/CabinBuildDialog/Res" : "Common/ImageRes/CabinOutShipBuild");
+            if (!isRoom) continue;
+            CheckPicture(row, "Icon", "Dialog/CabinBuildDialog/Res", "_front");
+            CheckPicture(row, "Icon", "Common/ImageRes/CabinShipBuild", "_tubiao");
         }
+    }
+
+    void CheckTemplates() {
+        for (auto& rule : kTemplates)
+            for (auto& row : Rows(rule.table)) CheckTemplate(row, rule.column, rule.end);
+        auto floating = Values("Chapter", "DriftIDs");  // fish are only pictures
+        for (auto& row : Rows("Drift"))
+            if (floating.contains(row.Text("ID"))) CheckTemplate(row, "Res");
     }
 
     void CheckWaves() {
@@ -381,9 +401,13 @@ class References : public SheetsTest {
         for (auto& id : row.List(column))
             Check(known.contains(id), row, column, fmt::format("there is no {} {}", target, id));
     }
-    void CheckPicture(const SheetRow& row, const char* column, const char* folder) {
-        std::string path = fmt::format("{}/{}", folder, row.Text(column));
+    void CheckPicture(const SheetRow& row, const char* column, const char* folder, const char* end = "") {
+        std::string path = fmt::format("{}/{}{}", folder, row.Text(column), end);
         Check(row.Text(column).empty() || FindPicture(path), row, column, "there is no picture " + path);
+    }
+    void CheckTemplate(const SheetRow& row, const char* column, const char* end = "") {
+        std::string path = fmt::format("Common/Battle/Prefab/{}{}.prefab", row.Text(column), end);
+        Check(!FindContent(path).empty(), row, column, "there is no template " + path);
     }
     static bool HasChinese(std::string_view text) {  // U+3400 to U+9FFF
         return std::ranges::any_of(text, [](char byte) { return uint8_t(byte) >= 0xE3 && uint8_t(byte) <= 0xE9; });
@@ -403,6 +427,7 @@ TEST_F(References, Exist) {
     CheckRows();
     CheckGoods();
     CheckPictures();
+    CheckTemplates();
     CheckWaves();
     CheckTexts();
     std::string faults = Faults();
@@ -417,11 +442,13 @@ TEST_F(References, AreNamedWhenBroken) {
     tasks[0].Cell("RewardTypes") = "1", tasks[0].Cell("RewardIDs") = "Silver", tasks[0].Cell("RewardCounts") = "0";
     tasks[1].Cell("RewardTypes") = "1;1", tasks[1].Cell("RewardIDs") = "Gold", tasks[1].Cell("RewardCounts") = "5";
     Rows("Prop")[0].Cell("SmallIcon") = "golf";
+    Rows("Enemy")[0].Cell("Mod") = "EnemyMist";
     Rows("TranslationText")[0].Cell("EN") = "A hero?";
     Rows("ChapterWave")[0].Cell("WaveMod") = "wave_none";
     CheckRows();
     CheckGoods();
     CheckPictures();
+    CheckTemplates();
     CheckWaves();
     CheckTexts();
     EXPECT_EQ(Faults(),
@@ -431,6 +458,7 @@ TEST_F(References, AreNamedWhenBroken) {
               "Task, line 4, column RewardCounts: must be above 0\n"
               "Task, line 5, column RewardIDs: another number of values than in RewardTypes RewardCounts\n"
               "Prop, line 4, column SmallIcon: there is no picture Common/ImageRes/PropIcons/golf\n"
+              "Enemy, line 4, column Mod: there is no template Common/Battle/Prefab/EnemyMist.prefab\n"
               "ChapterWave, line 4, column WaveMod: there is no file StreamingAssets/wave_none.json\n"
               "Hero, line 4, column Name: 没有 has no translation\n"
               "TranslationText, line 4, column EN: the glossary has another word for hero: A hero?\n");
