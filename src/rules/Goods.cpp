@@ -162,7 +162,7 @@ void OpenRewardDialog(const std::vector<GoodsInfo>& goodsList, const Action<>& c
     if (goodsList.empty()) return;
     auto& dialogs = DialogManager::Instance();
     if (dialogs.IsDialogExist(Constant::ShowRewardPropsDialog)) dialogs.DestroyDialog(Constant::ShowRewardPropsDialog);
-    dialogs.CreateDialog(Constant::ShowRewardPropsDialog, {{"goodlist", goodsList}, {"callBack", callBack}});
+    dialogs.CreateDialog(Constant::ShowRewardPropsDialog, {{"goodlist", goodsList}, {"callback", callBack}});
 }
 
 GoodsCallback ShowReceived(const Action<>& then) {

@@ -1,16 +1,34 @@
 #include "BaseDialog.h"
 
+#include <strings.h>
+
 #include "DialogManager.h"
 #include "engine/object/Register.h"
 
 COMPONENT(BaseDialog)
 
 Value BaseDialog::GetParameter(const std::string& key) const {
-    auto* value = parameters.Find(key);
-    return value ? *value : Value();
+    // One written with other capitals is the same: callBack, callback.
+    for (auto& [name, value] : parameters)
+        if (strcasecmp(name.c_str(), key.c_str()) == 0) return mUnread.erase(name), value;
+    mMissed.insert(key);
+    return {};
 }
 
-void BaseDialog::Close() { DialogManager::Instance().DestroyDialog(this); }
+void BaseDialog::SetParameter(Parameters map) {
+    parameters = std::move(map);
+    mMissed.clear();
+    mUnread.clear();
+    for (auto& [name, value] : parameters) mUnread.insert(name);
+}
+
+void BaseDialog::Close() {
+    // One may be left out, and one may matter only after a tap. Both at once is a slip in a name.
+    if (!mMissed.empty() && !mUnread.empty())
+        LogError(fmt::format("{} looked for the parameter {} in vain, and nobody read {}", Type().name,
+                             fmt::join(mMissed, ", "), fmt::join(mUnread, ", ")));
+    DialogManager::Instance().DestroyDialog(this);
+}
 
 void BaseDialog::CancelHide() {
     if (mHideTimer > 0) RemoveScheduler(mHideTimer);

@@ -2,6 +2,8 @@
 // The base of every dialog. Its template's root carries it; DialogManager opens and closes it. Parameters are there from
 // Started on, not yet in Created.
 
+#include <set>
+
 #include "core/CustomBehaviour.h"
 
 class BaseDialog : public CustomBehaviour {
@@ -10,10 +12,10 @@ class BaseDialog : public CustomBehaviour {
     bool mHideEnable = true;        // a covering dialog above may hide it
     bool mBackCloseEnable = false;  // the back key closes it
 
-    // Empty when the opener gave none.
+    // Empty when the opener gave none. Capitals don't count.
     Value GetParameter(const std::string& key) const;
-    const Parameters& GetParameter() const { return parameters; }
-    void SetParameter(Parameters map) { parameters = std::move(map); }
+    const Parameters& GetParameter() const { return mUnread.clear(), parameters; }
+    void SetParameter(Parameters map);
 
     // What the player does to leave it.
     virtual void Close();
@@ -31,6 +33,7 @@ class BaseDialog : public CustomBehaviour {
     void CancelHide();
 
     Parameters parameters;
-    bool isDestroy = false;  // it is being closed
+    mutable std::set<std::string> mUnread, mMissed;  // given and not asked for; asked for and not given
+    bool isDestroy = false;                          // it is being closed
     int64_t mHideTimer = -1;
 };

@@ -115,7 +115,7 @@ TEST_F(FleetLevelTest, ASkinIsWornTakenOffAndExchanged) {
 TEST_F(FleetLevelTest, AnySkinIsGivenOrBought) {
     int answers = 0;
     std::string dialog = "SkinSelectSelfDialog/";
-    Open(Constant::SkinSelectSelfDialog, {{"CallBack", Callback(Always([&](int) { ++answers; }))}});
+    Open(Constant::SkinSelectSelfDialog, {{"callback", Callback(Always([&](int) { ++answers; }))}});
     Tap(dialog + "choose");
     EXPECT_EQ(answers, 0) << "nothing is chosen";
     Tap(dialog + "SkinKoi");
@@ -129,7 +129,7 @@ TEST_F(FleetLevelTest, AnySkinIsGivenOrBought) {
 
     GoodsList bought;
     Open(Constant::SkinSelectSelfDialog,
-         {{"IsPay", true}, {"CallBack", GoodsCallback(Always([&](int, const GoodsList& goods) { bought = goods; }))}});
+         {{"IsPay", true}, {"callback", GoodsCallback(Always([&](int, const GoodsList& goods) { bought = goods; }))}});
     Tap(dialog + "SkinSnow");
     Tap(dialog + "choose");
     ASSERT_EQ(bought.size(), 1);

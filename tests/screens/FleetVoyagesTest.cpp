@@ -116,7 +116,7 @@ TEST_F(FleetVoyagesTest, HourglassesFinishWhatIsAwaited) {
     Player().mProps[Constant::MinTimeProp_ID] = 20;
     int told = 0;
     Open("Dialog/AccelerateProductionDialog/AccelerateProductionDialog.prefab",
-         {{"AccelerateProductionID", "FormulaRope"}, {"callBack", Action<>(Always([&] { ++told; }))}});
+         {{"AccelerateProductionID", "FormulaRope"}, {"callback", Action<>(Always([&] { ++told; }))}});
     EXPECT_EQ(Read("AccelerateProductionDialog/mSkipCostCountText"), "10");
     Tap("AccelerateProductionDialog/skip");
     EXPECT_FALSE(IsShown("AccelerateProductionDialog"));

@@ -15,7 +15,7 @@ class CommonAccelerateDialogTest : public GameTest {
         DialogManager::Instance().CreateDialog(
             Constant::CommonAccelerateDialog,
             {{"CommonAccelerateDialogMaxCost", needed},
-             {"callBack", Action<int64_t>(Always([this](int64_t count) { spent = count; }))}});
+             {"callback", Action<int64_t>(Always([this](int64_t count) { spent = count; }))}});
         Run(0.5f);
     }
     static std::string Texts() {

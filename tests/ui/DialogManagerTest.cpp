@@ -119,6 +119,18 @@ TEST_F(DialogManagerTest, AnOpenDialogComesToTheTopInsteadOfOpeningTwice) {
     EXPECT_EQ(Find("TestDialogA")->GetParameter("gold").Get<int>(), 2);
 }
 
+TEST_F(DialogManagerTest, ASlipInAParametersNameIsLogged) {
+    Dialogs().CreateDialog(kB, {{"gold", 1}}, Note(""));
+    Find("TestDialogB")->Close();  // it might have read it after a tap
+    Dialogs().CreateDialog(kA, {{"callBack", 1}, {"gold", 2}}, Note(""));
+    Run(0.2f);
+    BaseDialog& dialog = *Find("TestDialogA");
+    EXPECT_EQ(dialog.GetParameter("callback").Get<int>(), 1);
+    EXPECT_EQ(dialog.GetParameter("golds").Get<int>(0), 0);
+    ExpectError("TestDialogA looked for the parameter golds in vain, and nobody read gold");
+    dialog.Close();
+}
+
 TEST_F(DialogManagerTest, ARequestCanBeCalledOff) {
     GameSettings::Instance().SYNC_LOAD_RES = false;
     Dialogs().CreateDialog(kA, {{"gold", 1}}, Note("loading"));

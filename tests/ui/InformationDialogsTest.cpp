@@ -84,7 +84,7 @@ TEST_F(InformationDialogsTest, RulesHaveLines) {
 TEST_F(InformationDialogsTest, TheIdentityCheckStaysUntilItIsAnswered) {
     int asked = 0;
     Action<std::string, std::string> check = Always([&](std::string, std::string) { ++asked; });
-    DialogManager::Instance().CreateDialog(Constant::CertificationDialog, {{"CallBack", check}});
+    DialogManager::Instance().CreateDialog(Constant::CertificationDialog, {{"callback", check}});
     Run(0.5f);
     Press("CertificationDialog/Confirm");
     Press("CertificationDialog/Confirm");

@@ -145,7 +145,7 @@ void FishDialog::TakeChest(const Static_FishTaskPointReward_t& chest) {
         ApiHelper::ReceiveActiveGoFishingPointReward(id);
         refresh();
     });
-    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"CallBack", chosen}});
+    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"callback", chosen}});
 }
 
 // --- The shop
@@ -180,5 +180,5 @@ void FishStoreItem::Buy() {
     GoodsCallback bought = Always([refresh](int error, const GoodsList&) {
         if (!error) refresh();
     });
-    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"IsPay", true}, {"CallBack", bought}});
+    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"IsPay", true}, {"callback", bought}});
 }

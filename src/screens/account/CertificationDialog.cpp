@@ -18,7 +18,7 @@ class CertificationDialog : public BaseDialog, public IMessageHandler {
     // It stays open until the answer has been checked.
     void ButtonClick(std::string param) {
         if (param != "Confirm") return;
-        GetParameter("CallBack")
+        GetParameter("callback")
             .Get<Action<std::string, std::string>>({})(mNameInputField->GetText(), mPeopelUidInputField->GetText());
     }
 

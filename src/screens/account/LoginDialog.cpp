@@ -75,7 +75,7 @@ void LoginDialog::AgreeAndLogin(const std::string& loginType) {
         PlayerPrefsEx::SetInt(kAgreed, 1);
         ExecLogin(loginType);
     });
-    DialogManager::Instance().CreateDialog(Constant::PrivacyDialog, {{"CallBack", agreed}});
+    DialogManager::Instance().CreateDialog(Constant::PrivacyDialog, {{"callback", agreed}});
 }
 
 Task<> LoginDialog::ExecLogin(std::string loginType) {

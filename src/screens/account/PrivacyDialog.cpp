@@ -12,7 +12,7 @@ class PrivacyDialog : public BaseDialog {
         if (name == "Agree") {
             if (!mObjectSelect->IsActive()) return ApiHelper::Tip("请确认已阅读并同意完整版");
             Close();
-            GetParameter("CallBack").Get<Action<>>({})();
+            GetParameter("callback").Get<Action<>>({})();
         } else if (name == "Select") {
             mObjectSelect->SetActive(!mObjectSelect->IsActive());
         } else if (name == "Privacy") {

@@ -107,7 +107,7 @@ void CabinBuildProductionSpecialItem::MultSpeedBtn() {
         return ApiHelper::ShipBuildCollectiblesAddSpeedMake(mRoom.shipBuildType, mRoom.slotIndex);
     Action<> watched = Always([] { ApiHelper::ShipBuildCollectionAdAddSpeedProp(); });
     DialogManager::Instance().CreateDialog(Constant::CommonAdGetRewardDialog,
-                                           {{"adType", CommonAdType::MultSpeed}, {"callBack", watched}});
+                                           {{"adType", CommonAdType::MultSpeed}, {"callback", watched}});
 }
 
 void CabinBuildProductionSpecialItem::PropTime() {

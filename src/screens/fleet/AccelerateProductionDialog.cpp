@@ -53,7 +53,7 @@ void AccelerateProductionDialog::Update() {
     auto* ship = GameFunction::GetFleetSlot(kSlot);
     if (!ship || ship->upLevelStatus != FleetShipStatus::Pending) {
         DialogManager::Instance().DestroyDialog(this);
-        return GetParameter("callBack").Get<Action<>>({})();
+        return GetParameter("callback").Get<Action<>>({})();
     }
     mTimeText->SetText(Utils::GetTimeMS(ship->upLevelDownTime));
     mSlider->SetValue(Voyages::Progress(ship->upLevelDownTime, ship->uplevelTotalTime));

@@ -24,7 +24,7 @@ void Hurry(int64_t seconds, std::function<void(int64_t, const Callback&)> spend)
     DialogManager::Instance().CreateDialog(
         Constant::CommonAccelerateDialog,
         {{"CommonAccelerateDialogMaxCost", BattleManager::GetNeedFleetAccelerateItemNum(seconds)},
-         {"callBack", chosen}});
+         {"callback", chosen}});
 }
 
 std::string FleetTime(const FleetSlotInfo& ship, int64_t seconds) {

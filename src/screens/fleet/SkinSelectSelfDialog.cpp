@@ -65,7 +65,7 @@ void SkinSelectSelfDialog::Choose(const std::string& id) {
 void SkinSelectSelfDialog::Select() {
     if (GetDestroy()) return;
     if (mCurID.empty()) return ApiHelper::Tip("请选择一个皮肤");
-    auto callBack = GetParameter("CallBack");
+    auto callBack = GetParameter("callback");
     if (GetParameter("IsPay").Get<bool>(false))
         return ApiHelper::PurchaseShopGoods("SkinGift" + mCurID,
                                             On(this, [this, callBack](int error, const GoodsList& received) {

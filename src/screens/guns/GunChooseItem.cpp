@@ -60,9 +60,9 @@ void GunChooseItem::ShowTaken(bool isNew, int oldAptitude) {
     auto& dialogs = DialogManager::Instance();
     if (isNew)
         return dialogs.CreateDialog(Constant::GetNweGunDialog,
-                                    {{"Id", mGunBaseInfo.gunId}, {"callBack", mBuyCallBack}});
+                                    {{"Id", mGunBaseInfo.gunId}, {"callback", mBuyCallBack}});
     Parameters parameters{
-        {"gunID", mGunBaseInfo.gunId}, {"newGunAptitude", mGunBaseInfo.gunAptitude}, {"callBack", mBuyCallBack}};
+        {"gunID", mGunBaseInfo.gunId}, {"newGunAptitude", mGunBaseInfo.gunAptitude}, {"callback", mBuyCallBack}};
     if (oldAptitude > 0) parameters["oldGunAptitude"] = oldAptitude;
     dialogs.CreateDialog(Constant::GunStrengthenDialog, parameters);
 }

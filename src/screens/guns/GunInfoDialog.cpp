@@ -91,7 +91,7 @@ void GunInfoDialog::ShowChange(int difference) {
 
 void GunInfoDialog::Close() {
     if (GetDestroy()) return;
-    GetParameter("callBack").Get<Action<>>({})();
+    GetParameter("callback").Get<Action<>>({})();
     BaseDialog::Close();
 }
 

@@ -22,7 +22,7 @@ class GunResultDialog : public BaseDialog {
   public:
     void Close() override {
         if (GetDestroy()) return;
-        GetParameter("callBack").Get<Action<>>({})();
+        GetParameter("callback").Get<Action<>>({})();
         BaseDialog::Close();
     }
 };

@@ -76,7 +76,7 @@ void CommonAccelerateDialog::ButtonClick(std::string click) {
         if (mMaxCost == 0) return ApiHelper::Tip("没有加速道具");
         if (click == "add") return mSlider->SetValue(float(mCurCost + 1));
         if (click == "sub") return mSlider->SetValue(float(mCurCost - 1));
-        GetParameter("callBack").Get<Action<int64_t>>({})(mCurCost);
+        GetParameter("callback").Get<Action<int64_t>>({})(mCurCost);
     }
     DialogManager::Instance().DestroyDialog(this);
 }

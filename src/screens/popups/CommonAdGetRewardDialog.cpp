@@ -52,7 +52,7 @@ void CommonAdGetRewardDialog::Started() {
 
 void CommonAdGetRewardDialog::AdBtn() {
     if (GetDestroy()) return;
-    Action<> handOut = GetParameter("callBack").Get<Action<>>({});
+    Action<> handOut = GetParameter("callback").Get<Action<>>({});
     Action<> close = On(this, [this] { DialogManager::Instance().DestroyDialog(this); });
     auto done = Always([handOut, close] {
         handOut();

@@ -41,7 +41,7 @@ void CollectionShowDialog::Show() {
     if (mShowIndex < mRewardList.size() && mRewardList[mShowIndex].type == GoodsType::Collection)
         row = StaticDataInterface::Collectibles->GetCollectibles(mRewardList[mShowIndex].ID);
     if (!row) {
-        GetParameter("callBack").Get<Action<>>({})();
+        GetParameter("callback").Get<Action<>>({})();
         DialogManager::Instance().DestroyDialog(this);
         return;
     }

@@ -13,7 +13,7 @@ class DevelopmentShowDialog : public BaseDialog {
   public:
     void Started() override;
     void Close() override {
-        GetParameter("callBack").Get<Action<>>({})();
+        GetParameter("callback").Get<Action<>>({})();
         BaseDialog::Close();
     }
     FIELDS(mCollectionIcon, mCollectionName, mCycleDes, mPreLevel, mCurLevel, mPreCycle, mCurCycle)

@@ -88,6 +88,6 @@ void ShowRewardPropsDialog::ShowRole(const Value& hero) {
 }
 
 void ShowRewardPropsDialog::Close() {
-    GetParameter("callBack").Get<Action<>>({})();
+    GetParameter("callback").Get<Action<>>({})();
     BaseDialog::Close();
 }

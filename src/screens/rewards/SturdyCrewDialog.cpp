@@ -59,6 +59,6 @@ void SturdyCrewDialog::PlayAnim() {
 
 void SturdyCrewDialog::Close() {
     if (mSequeue.IsRunning()) return;  // first the player sees who it is
-    GetParameter("callBack").Get<Action<>>({})();
+    GetParameter("callback").Get<Action<>>({})();
     DialogManager::Instance().DestroyDialog(this);
 }

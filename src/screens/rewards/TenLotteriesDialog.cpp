@@ -65,7 +65,7 @@ Task<> TenLotteriesDialog::Reveal() {
 
 Task<> TenLotteriesDialog::Show(const std::string& dialogRes, Parameters parameters) {
     Task<> seen;
-    parameters["callBack"] = Action<>(Always([seen] { seen.Complete(); }));
+    parameters["callback"] = Action<>(Always([seen] { seen.Complete(); }));
     DialogManager::Instance().CreateDialog(dialogRes, parameters, Always([seen](bool opened) {
                                                if (!opened) seen.Complete();
                                            }));

@@ -185,7 +185,7 @@ void BuildShipDialog::Promotion() {
         mIsPromoted = !isCameraBack;
         SlideOut(isCameraBack);
     });
-    DialogManager::Instance().CreateDialog(Constant::BuildShipUpStageDialog, {{"callBack", done}});
+    DialogManager::Instance().CreateDialog(Constant::BuildShipUpStageDialog, {{"callback", done}});
 }
 
 void BuildShipDialog::GetFunction() {

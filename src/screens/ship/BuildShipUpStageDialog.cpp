@@ -122,7 +122,7 @@ void BuildShipUpStageDialog::UpStageBtnClick() {
     ApiHelper::ShipUpStage(On(this, [this](int error) {
         if (error) return;
         ApiHelper::Tip("晋升成功");
-        GetParameter("callBack").Get<Action<bool>>({})(false);
+        GetParameter("callback").Get<Action<bool>>({})(false);
         DialogManager::Instance().DestroyDialog(this);
     }));
 }

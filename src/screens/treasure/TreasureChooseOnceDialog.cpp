@@ -77,7 +77,7 @@ void TreasureChooseOnceDialog::Started() {
 void TreasureChooseOnceDialog::Choose() {
     if (GetDestroy()) return;
     auto received = GameFunction::ShowReceived(On(this, [this] {
-        GetParameter("callBack").Get<Action<>>({})();
+        GetParameter("callback").Get<Action<>>({})();
         DialogManager::Instance().DestroyDialog(this);
     }));
     ApiHelper::TakeTreasure(mChosen, received);

@@ -147,7 +147,7 @@ void TreasureDialog::ButtonClick(const std::string& name) {
     if (name != "SeaMap") return;
     auto received = GameFunction::ShowReceived(On(this, [this] { RefreshShuiPian(); }));
     Action<> watched = Always([received] { ApiHelper::AdGetSeaMap(received); });
-    dialogs.CreateDialog(Constant::CommonAdGetRewardDialog, {{"adType", CommonAdType::SeaMap}, {"callBack", watched}});
+    dialogs.CreateDialog(Constant::CommonAdGetRewardDialog, {{"adType", CommonAdType::SeaMap}, {"callback", watched}});
 }
 
 void TreasureDialog::OpenTreasure() {
@@ -168,7 +168,7 @@ void TreasureDialog::Find() {
 
 void TreasureDialog::ShowOffer() {
     Action<> chosen = On(this, [this] { RefreshSortList(); });
-    DialogManager::Instance().CreateDialog(Constant::TreasureChooseOnceDialog, {{"callBack", chosen}});
+    DialogManager::Instance().CreateDialog(Constant::TreasureChooseOnceDialog, {{"callback", chosen}});
 }
 
 void TreasureDialog::Close() {

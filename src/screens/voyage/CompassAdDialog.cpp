@@ -49,7 +49,7 @@ void CompassAdDialog::AdBtn() {
     Callback added = On(this, [this](int error) {
         if (error) return;
         ApiHelper::Tip(Translated("探索次数+{count}", {{"count", Uses()}}));
-        GetParameter("callBack").Get<Action<>>({})();
+        GetParameter("callback").Get<Action<>>({})();
         DialogManager::Instance().DestroyDialog(this);
     });
     GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Explore_Event, DataConstant::AdPosition_GetCompassAdCount,

@@ -100,7 +100,7 @@ void NormalUIs::ExploreBtn() {
     if (mIsDialUp || IsUnderWay()) return ApiHelper::Tip("航行探索中");
     if (UserModel::Instance().mShipCompassTimes <= 0) {
         Action<> refresh = On(this, [this] { RefreshExploreCount(); });
-        return DialogManager::Instance().CreateDialog(Constant::CompassAdDialog, {{"callBack", refresh}});
+        return DialogManager::Instance().CreateDialog(Constant::CompassAdDialog, {{"callback", refresh}});
     }
     ApiHelper::StartShipCompass(On(this, [this](int error, std::vector<int> events) {
         if (error) return;

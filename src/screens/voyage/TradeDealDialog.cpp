@@ -60,7 +60,7 @@ void TradeDealDialog::SliderChanged(float value) {
 void TradeDealDialog::ButtonClick(std::string key) {
     if (GetDestroy()) return;
     auto received = GameFunction::ShowReceived(On(this, [this] {
-        GetParameter("callBack").Get<Action<>>({})();
+        GetParameter("callback").Get<Action<>>({})();
         DialogManager::Instance().DestroyDialog(this);
     }));
     auto deal = [isBuying = mDealType == TradeDealType::Buy, goods = mTradeGoodsInfo.propsID, count = mCurDealCount,

@@ -55,7 +55,7 @@ void TradeBuyItem::ButtonClick() {
     if (mDeal.type == TradeDealType::Buy && isFull) return ApiHelper::Tip("船装不下更多货物了");
     DialogManager::Instance().CreateDialog(
         Constant::TradeDealDialog,
-        {{"dealType", mDeal.type}, {"tradeGoodsInfo", mDeal.goods}, {"callBack", mDeal.done}});
+        {{"dealType", mDeal.type}, {"tradeGoodsInfo", mDeal.goods}, {"callback", mDeal.done}});
 }
 
 void TradeDialog::Refresh() {
