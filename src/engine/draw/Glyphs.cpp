@@ -10,7 +10,7 @@
 
 namespace engine {
 
-constexpr int kNewAtOnce = 20;  // for one frame
+constexpr int kNewAtOnce = 12;  // for one frame
 
 void Glyphs::Restart() {
     mGlyphs.clear();

@@ -62,6 +62,12 @@ void MyHerosDialog::Started() {
     widgetControllerAttr->Init(On(this, [this](int tab) { Sort(AttrSortType(tab + 1)); }));
     SetDefaultHero();
     RefreshOnWarAboutMsg();
+    auto complete = [this] {
+        mIsWhole = true;
+        RefreshList();
+        PlayAnim();
+    };
+    StartSchedulerOnce(On(this, complete), 0);
 }
 
 // The one for whom the list was opened, or the first.
@@ -102,6 +108,7 @@ void MyHerosDialog::Sort(AttrSortType type) {
 
 void MyHerosDialog::RefreshList() {
     constexpr size_t leastPlaces = 16;  // a small crew leaves empty frames
+    constexpr size_t placesAtFirst = 8;  // the others follow in the next frame: all at once would hold it up
     int owned = 0;
     auto& player = UserModel::Instance();
     for (auto& entry : mCrew) {
@@ -115,7 +122,7 @@ void MyHerosDialog::RefreshList() {
     }
     mAllCountTxt->SetText(fmt::format("{}/{}", owned, mCrew.size()));
     auto shown = mCrew;
-    shown.resize(std::max(shown.size(), leastPlaces));
+    shown.resize(mIsWhole ? std::max(shown.size(), leastPlaces) : placesAtFirst);
     mHeroList.Show(std::move(shown));
 }
 

@@ -60,4 +60,5 @@ class MyHerosDialog : public BaseDialog {
     CrewDuty::Post mPost;                                // where the list sends sailors
     AttrSortType mCurAttrSortType = AttrSortType::None;
     std::vector<CrewEntry> mCrew;  // in the order shown
+    bool mIsWhole = false;         // all of them have a card
 };
