@@ -3,6 +3,7 @@
 // them form one tree below the fight's master, and end with what they hang from. Components act for their entity. Time
 // passes only when the master ticks.
 
+#include <concepts>
 #include <memory>
 #include <stdexcept>
 #include <typeinfo>
@@ -83,6 +84,16 @@ class Entity : public Mortal, public TaskOwner {
     template <class T>
     void RemoveComponent() {
         Detach(typeid(T));
+    }
+
+    // As those of CustomBehaviour, in the time of the fight.
+    template <std::invocable F>
+    int64_t Every(float seconds, F call) {
+        return StartScheduler(On(this, std::move(call)), seconds, -1);
+    }
+    template <std::invocable F>
+    int64_t After(float seconds, F call) {
+        return StartSchedulerOnce(On(this, std::move(call)), seconds);
     }
 
     // Calls at the first tick at which the time is over, never at once: once and `loopTimes` times again, or, below 0,

@@ -30,7 +30,7 @@ void CustomBehaviour::RemoveAllScheduler() { mSchedulerList.clear(); }
 
 Task<bool> CustomBehaviour::WaitAsync(float time) {
     Task<bool> done;
-    StartSchedulerOnce(On(this, [done] { done.Complete(true); }), time);
+    After(time, [done] { done.Complete(true); });
     return done;
 }
 

@@ -2,6 +2,7 @@
 // The base of the game's long-lived objects, of every dialog and of many widgets: a component with timers. Timers, not
 // threads, carry every delay and every regular job. They rest while the object is inactive and end with it.
 
+#include <concepts>
 #include <memory>
 #include <vector>
 
@@ -10,6 +11,17 @@
 
 class CustomBehaviour : public Component {
   public:
+    // Every(1, [this] { ShowTime(); }) calls each time that so many seconds of game time have passed, and with 0 every
+    // frame; After(0.4f, …) calls once. Both answer the timer's id, for RemoveScheduler.
+    template <std::invocable F>
+    int64_t Every(float seconds, F call) {
+        return StartScheduler(On(this, std::move(call)), seconds, -1);
+    }
+    template <std::invocable F>
+    int64_t After(float seconds, F call) {
+        return StartSchedulerOnce(On(this, std::move(call)), seconds);
+    }
+
     // Calls back after each interval of game time: for ever when loopTimes is negative, once when it is 0 or 1, else so
     // often. Answers the timer's id, which no other timer of the process gets.
     int64_t StartScheduler(Action<> callback, float intervalTime, int loopTimes);
@@ -21,7 +33,7 @@ class CustomBehaviour : public Component {
     // The values are those of the moment of the call.
     template <class... Data>
     void InvokeDelay(Action<Data...> callback, float time, std::type_identity_t<Data>... data) {
-        StartSchedulerOnce(On(this, [callback, data...] { callback(data...); }), time);
+        After(time, [callback, data...] { callback(data...); });
     }
 
     // Once a frame while the object is active, after the timers.

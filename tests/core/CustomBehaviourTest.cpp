@@ -43,6 +43,19 @@ TEST_F(CustomBehaviourTest, FiresAtMostOnceAFrameAndAsOftenAsAsked) {
     }
 }
 
+TEST_F(CustomBehaviourTest, EveryAndAfterWaitBeforeTheyCall) {
+    auto id = timers->Every(0.5f, [this] { notes += "e"; });
+    timers->After(0.75f, [this] { notes += "a"; });
+    for (int i = 0; i < 6; ++i) {
+        Frame();
+        notes += "-";
+    }
+    EXPECT_EQ(notes, "-e-a-e--e-");
+    timers->RemoveScheduler(id);
+    for (int i = 0; i < 4; ++i) Frame();
+    EXPECT_EQ(notes, "-e-a-e--e-");
+}
+
 TEST_F(CustomBehaviourTest, ASecondLastsASecondAtEveryFrameRate) {
     for (int rate : {30, 60, 90, 120}) {
         notes.clear();
