@@ -19,12 +19,10 @@ void CommonEvent::Created() { KeepAlive(object); }
 
 void CommonEvent::Started() {
     mTotalGameTime = PlayerPrefsEx::GetInt(SaveKey_Total_Game_Time, 0);
-    StartScheduler(On(this,
-                      [this] {
-                          mTotalGameTime += 10;
-                          PlayerPrefsEx::SetIntLater(SaveKey_Total_Game_Time, mTotalGameTime);
-                      }),
-                   10, -1);
+    Every(10, [this] {
+        mTotalGameTime += 10;
+        PlayerPrefsEx::SetIntLater(SaveKey_Total_Game_Time, mTotalGameTime);
+    });
 }
 
 // --- Leaving and coming back. The game is saved by the time these return.

@@ -170,5 +170,5 @@ void StartScene::EntryGame() {
     DataAnalyticsManager::OnGameInit(DataGameInitSetp::EnterMain, 0);
     DataAnalyticsManager::OnLoginEvent();
     BattleManager::Instance().OpenBattleScene();
-    StartSchedulerOnce(On(this, [] { LoadingComponent::Instance().Hide(); }), 1.1f);
+    After(1.1f, [] { LoadingComponent::Instance().Hide(); });
 }

@@ -16,7 +16,7 @@ namespace {
 class ActionExecution_WaitTime : public ActionExecutionEntity {
   protected:
     void Executing() override {
-        StartSchedulerOnce(On(this, [this] { EndExecute(); }), Data<Action_WaitTime>().mWaitTime);
+        After(Data<Action_WaitTime>().mWaitTime, [this] { EndExecute(); });
     }
 };
 

@@ -46,7 +46,7 @@ void BuffAbilityEntity::ActivateAbility() {
     for (auto& entry : mBuffData->EventDataList) {
         if (entry.EventExecType == EventExecType::Now) ExecEvent(entry);
         if (entry.EventExecType == EventExecType::Interval)
-            StartScheduler(On(this, [this, &entry] { ExecEvent(entry); }), entry.ExecInterval, -1);
+            Every(entry.ExecInterval, [this, &entry] { ExecEvent(entry); });
         if (entry.EventExecType != EventExecType::Event) continue;
         OwnerUnit().mEventComponent->AddListener(entry.EventTriggerType, *this);
         if (!Happens(entry.EventTriggerType))

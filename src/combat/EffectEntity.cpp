@@ -45,7 +45,7 @@ void ColliderBase::Look(const Surroundings& around) {
 
 void EffectEntity::Init(const EffectConfig& config, const UnitEntity& creatorUnit, UnitEntity& targetUnit,
                         Vec2 position) {
-    if (config.IsAutoDestory) StartSchedulerOnce(On(this, [this] { Destroy(); }), config.AutoDestoryTime);
+    if (config.IsAutoDestory) After(config.AutoDestoryTime, [this] { Destroy(); });
     try {
         Object& effect = Place(config.EffectRes);
         mEffectObj = effect.Get<EffectBase>();

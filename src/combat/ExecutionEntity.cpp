@@ -81,17 +81,15 @@ float ExecData::GetNumber(const NumberValue& number, const UnitEntity& attackUni
 
 Task<bool> ExecutionEntity::BeginExecute() {
     mIsInited = true;
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              mIsEnded = false;
-                              try {
-                                  Executing();
-                              } catch (...) {
-                                  EndExecute();  // nobody waits for it for ever
-                                  throw;
-                              }
-                          }),
-                       0);
+    After(0, [this] {
+        mIsEnded = false;
+        try {
+            Executing();
+        } catch (...) {
+            EndExecute();  // nobody waits for it for ever
+            throw;
+        }
+    });
     return mCompletionTask;
 }
 

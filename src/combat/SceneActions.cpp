@@ -152,12 +152,10 @@ struct Action_CreateBullet : ActionBase {
 RECORD(Action_CreateBullet)
 
 void ActionExecution_CreateBullet::Executing() {
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              Guard([&] { Fire(); });
-                              EndExecute();
-                          }),
-                       Data<Action_CreateBullet>().mCreate.mDelayTime);
+    After(Data<Action_CreateBullet>().mCreate.mDelayTime, [this] {
+        Guard([&] { Fire(); });
+        EndExecute();
+    });
 }
 
 void ActionExecution_CreateBullet::Fire() {

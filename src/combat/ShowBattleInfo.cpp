@@ -65,7 +65,7 @@ void ShowBattleInfo::_showDamageRange(Vec2 position, float rotation, const Damag
         shape->mAngel = range.mAngel;
         shape->mRotation = rotation;
     }
-    StartSchedulerOnce(On(marker, [marker] { Destroy(marker); }), showTime > 0 ? showTime : mDefaultShowTime);
+    After(showTime > 0 ? showTime : mDefaultShowTime, [marker = Ref(marker)] { Destroy(marker.get()); });
 }
 
 // --- As rising texts

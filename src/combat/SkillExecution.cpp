@@ -28,12 +28,9 @@ Task<> SkillExecution::Cast() {
     mExecData = std::move(execData);
 
     if (!mSkillData->mSkillAudioClip.empty())
-        StartSchedulerOnce(On(this,
-                              [this] {
-                                  if (AudioManager::Exists())
-                                      AudioManager::Instance().PlaySound(mSkillData->mSkillAudioClip, true, 1);
-                              }),
-                           mSkillData->mAudioDelay);
+        After(mSkillData->mAudioDelay, [this] {
+            if (AudioManager::Exists()) AudioManager::Instance().PlaySound(mSkillData->mSkillAudioClip, true, 1);
+        });
     ShowEffect(mSkillData->mSkillReleaseEffect, *mExecutor, *mExecutor, mExecutor->mPosition);
     ShowBattleInfo::ShowSkillName(*mExecutor, *mSkillData);
     if (mSkillAbility) mSkillAbility->mCooldownTime = mSkillData->ColdTime;

@@ -165,8 +165,7 @@ void ActionExecution_PlayAnimation::Executing() {
     if (!view) return EndExecute();
     auto& config = Data<Action_PlayAnimation>();
     view->PlayAnimation(config.mAnimationType, config.mSpeed);
-    StartSchedulerOnce(On(this, [this] { EndExecute(); }),
-                       view->GetAnimKeyPointTime(config.mAnimationType) / std::max(config.mSpeed, 0.01f));
+    After(view->GetAnimKeyPointTime(config.mAnimationType) / std::max(config.mSpeed, 0.01f), [this] { EndExecute(); });
 }
 
 // The unit's normal attack, as soon as it may attack again.

@@ -65,7 +65,7 @@ void UnitEntity::Leave() {
     TellParts([this](UnitComponent& part) { part.OnLeave(mIsDead); });
     Rest();
     Master().OnUnitLeave(this);
-    StartSchedulerOnce(On(this, [this] { Destroy(); }), kTimeToFall);
+    After(kTimeToFall, [this] { Destroy(); });
 }
 
 void UnitEntity::OnDestroy() {

@@ -14,7 +14,7 @@ COMPONENT(ReflashDataManager)
 void ReflashDataManager::Created() { KeepAlive(object); }
 
 void ReflashDataManager::Init() {
-    StartScheduler(On(this, [this] { CkeckReflash(); }), 60, -1);
+    Every(60, [this] { CkeckReflash(); });
     datas = PlayerPrefsEx::GetObject<decltype(datas)>(Constant::KEY_DAY_REFLASH_DATA).value_or(decltype(datas)());
     CkeckReflash();
 }

@@ -39,8 +39,7 @@ void LogNew(const std::string& path) { LogInfo("<color=yellow>加载新资源：
 
 void ResourceManager::Created() {
     KeepAlive(object);
-    if (BuiltIn() && GameSettings::Instance().AutoReleaseResEnable)
-        StartScheduler(On(this, [this] { ReleaseRes(); }), 60, -1);
+    if (BuiltIn() && GameSettings::Instance().AutoReleaseResEnable) Every(60, [this] { ReleaseRes(); });
 }
 
 std::string ResourceManager::GameRootPath() { return BuiltIn() ? "Assets/Game/Resources/" : kAssetRoot; }

@@ -14,7 +14,7 @@ COMPONENT(SaveDataManager)
 void SaveDataManager::Created() { KeepAlive(object); }
 
 void SaveDataManager::Started() {
-    StartScheduler(On(this, [this] { SaveGameData(); }), 60, -1);
+    Every(60, [this] { SaveGameData(); });
     for (auto* route : {CommonEventType::COMMON_EVENT_TYPE_GAME_HIDE, CommonEventType::COMMON_EVENT_TYPE_GAME_QUIT,
                         Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA})
         MessageManager::Instance().AddListener(route, this);

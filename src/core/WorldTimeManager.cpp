@@ -33,11 +33,9 @@ void WorldTimeManager::Started() {
     if (settings.GM_TOOL_ENBALE) _addGMOffLineTime = PlayerPrefsEx::GetInt(Constant::KEY_GM_OFFLINE_TIME, 0);
     if (!settings.NTP_CHECK_ENABLE) return;
     GetWorldTime();
-    StartScheduler(On(this,
-                      [this] {
-                          if (!mCycle && !mWorldTimeValid) GetWorldTime();
-                      }),
-                   1, -1);
+    Every(1, [this] {
+        if (!mCycle && !mWorldTimeValid) GetWorldTime();
+    });
 }
 
 int64_t WorldTimeManager::TimestampNow() {
@@ -88,8 +86,7 @@ Task<int64_t> WorldTimeManager::GetWorldTime() {
     auto& servers = GameSettings::Instance().NTP_SERVERS;
     cycle->expected = servers.size();
     for (auto& server : servers) Query(server, cycle);
-    Action<> giveUp = On(this, [this] { mCycle = nullptr; });
-    int64_t timeout = StartSchedulerOnce(giveUp, 10);
+    int64_t timeout = After(10, [this] { mCycle = nullptr; });
     auto isOver = [this, &cycle] { return mCycle != cycle || cycle->offset || cycle->expected == 0; };
     co_await Until(isOver);
     RemoveScheduler(timeout);

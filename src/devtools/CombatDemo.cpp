@@ -11,7 +11,7 @@ class CombatDemo : public Component {
         // What still flies arrives first.
         battle.OnEnemyClear.Add(On(&battle, [&] {
             auto& pause = battle.Master().CreateChild<TQ::Combat::Entity>();
-            pause.StartSchedulerOnce(On(&battle, [&] { battle.EndBattle(); }), 2);
+            pause.After(2, [&] { battle.EndBattle(); });
         }));
         battle.StartBattle();
     }

@@ -26,7 +26,7 @@ void RunningManager::InitStaticData() { UpdateFunctionActiveIsOpen(); }
 
 void RunningManager::Init() {
     mIsInited = true;
-    StartScheduler(On(this, [this] { Tick(); }), 1, -1);
+    Every(1, [this] { Tick(); });
     InitShipAttribute();
     mCurFightPower = GameFunction::GetShipFightPower(-1, "");
 }

@@ -23,20 +23,18 @@ void AdManager::Init(std::shared_ptr<AdInterface> adInterface) {
     mAdInterface = std::move(adInterface);
     mTotalShowAdsNum = PlayerPrefsEx::GetInt(SaveKey_Total_Show_Ads_Num, 0);
     // Whatever the player answers: the network asks what they have allowed.
-    auto asked = [this] { StartSchedulerOnce(On(this, [this] { StartLoadAd(); }), 1); };
+    auto asked = [this] { After(1, [this] { StartLoadAd(); }); };
     SDKManager::Instance().CMPGatherConsent(On(this, asked));
 }
 
 // --- Loading
 
 void AdManager::StartLoadAd() {
-    StartScheduler(On(this,
-                      [this] {
-                          if (--mIntervalTime > 0) return;
-                          mIntervalTime = 10;
-                          if (!mIsAdReady) PreLoadAd();
-                      }),
-                   1, -1);
+    Every(1, [this] {
+        if (--mIntervalTime > 0) return;
+        mIntervalTime = 10;
+        if (!mIsAdReady) PreLoadAd();
+    });
 }
 
 void AdManager::PreLoadAd() {
@@ -44,12 +42,10 @@ void AdManager::PreLoadAd() {
     LogInfo("【AdManager】PreLoadAd");
     mIsLoadingAd = true;
     DataAnalyticsManager::OnRewardVideoRequest();
-    mWatchdog = StartSchedulerOnce(On(this,
-                                      [this] {
-                                          mIsLoadingAd = false;
-                                          LogWarning("【AdManager】PreLoadAd 回调超时");
-                                      }),
-                                   kPatience);
+    mWatchdog = After(kPatience, [this] {
+        mIsLoadingAd = false;
+        LogWarning("【AdManager】PreLoadAd 回调超时");
+    });
     mAdInterface->LoadAd(On(this, [this](bool success) { Loaded(success); }));
 }
 
@@ -75,7 +71,7 @@ void AdManager::ShowRewardAd(const std::string& adPosition, const Action<AdClose
     if (mIsShowing) return TellLoading();
     if (!mIsAdReady || !mAdInterface->IsReadying(adPosition)) return TellNotReady();
     mIsShowing = true;
-    mShowWatchdog = StartSchedulerOnce(On(this, [this] { ResetStatus(); }), kPatience);
+    mShowWatchdog = After(kPatience, [this] { ResetStatus(); });
     mAdInterface->ShowAd(adPosition,
                          On(this, [this](AdCloseType closeType, double revenue) { Closed(closeType, revenue); }),
                          On(this, [this] {

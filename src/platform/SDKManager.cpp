@@ -35,7 +35,7 @@ void SDKManager::Login(const std::string& loginType, const Action<bool, std::str
 void SDKManager::GiveServerTime() {
     mIsServerLate = false;
     RemoveScheduler(mServerTime);
-    mServerTime = StartSchedulerOnce(On(this, [this] { mIsServerLate = true; }), 5);
+    mServerTime = After(5, [this] { mIsServerLate = true; });
 }
 
 Task<bool> SDKManager::ExecLogin(std::string loginType) {

@@ -42,7 +42,7 @@ void BaseDialog::SetDestroy(bool destroy) {
 
 void BaseDialog::Hide(float delay) {
     CancelHide();
-    if (delay > 0) mHideTimer = StartSchedulerOnce(On(this, [this] { SetActive(false); }), delay);
+    if (delay > 0) mHideTimer = After(delay, [this] { SetActive(false); });
 }
 
 void BaseDialog::Show() {

@@ -13,7 +13,7 @@ void ButtonLongPress::PointerDown(const PointerEvent&) {
     Show(mPressedSprite);
     held = false;
     RemoveScheduler(mHoldTimer);
-    mHoldTimer = StartSchedulerOnce(On(this, [this] { OnLongPress(); }), holdTime);
+    mHoldTimer = After(holdTime, [this] { OnLongPress(); });
 }
 
 void ButtonLongPress::OnLongPress() {

@@ -11,7 +11,7 @@
 class DebugInfo : public CustomBehaviour {
   public:
     void Started() override {
-        StartScheduler(On(this, [this] { ReflashFPS(); }), 0.5f, -1);
+        Every(0.5f, [this] { ReflashFPS(); });
     }
     void Update() override {
         mFrameTimes.push_back(Clock::Instance().UnscaledFrameTime());

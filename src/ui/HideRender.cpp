@@ -13,7 +13,7 @@ class HideRender : public CustomBehaviour {
         mIsHided = hide;
         RemoveScheduler(mDelayChangeScheduler);
         if (hide)
-            mDelayChangeScheduler = StartSchedulerOnce(On(this, [this] { Show(0); }), 0.5f);
+            mDelayChangeScheduler = After(0.5f, [this] { Show(0); });
         else
             Show(1);
     }

@@ -10,7 +10,7 @@ void LoadingCricleComponent::AddLoadingCricle(float delay) {
     if (delay <= 0)
         Show();
     else
-        mShowTimer = StartSchedulerOnce(On(this, [this] { Show(); }), delay);
+        mShowTimer = After(delay, [this] { Show(); });
 }
 
 void LoadingCricleComponent::Show() {

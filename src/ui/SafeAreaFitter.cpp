@@ -10,7 +10,7 @@ class SafeAreaFitter : public CustomBehaviour {
     void Started() override {
         UpdateSafeArea();
         // Some devices know of their notch only a little later.
-        if (mDelayCheck && !PlatformHelper::IsNotch()) StartSchedulerOnce(On(this, [this] { UpdateSafeArea(); }), 1);
+        if (mDelayCheck && !PlatformHelper::IsNotch()) After(1, [this] { UpdateSafeArea(); });
     }
     FIELDS(mDelayCheck)
 

@@ -62,7 +62,7 @@ void ShowRewardComponent::ShowRewardEffect(const std::string& propsID, int64_t c
         Object* number = MakeNumber(propsID, count, worldPosition);
         if (!number) return;
         mRewardNumberPrefabObjects.push_back(number);
-        StartSchedulerOnce(DestroyLater(number), 0.5f);
+        After(0.5f, DestroyLater(number));
         MakeRoom();
     } else if (effect != ShowRewardEffectType::Fly) {
         return;
@@ -168,8 +168,7 @@ void ShowRewardComponent::ShowEffectByFightPower(float oldFightPower, float newF
     if (rises && step < 0.11f) step = 1;
     if (!rises && step > -1) step = -1;
     mShownFightPower = oldFightPower;
-    mFightPowerScheduleID =
-        StartScheduler(On(this, [this, step, newFightPower] { RollFightPower(step, newFightPower); }), 0, -1);
+    mFightPowerScheduleID = Every(0, [this, step, newFightPower] { RollFightPower(step, newFightPower); });
 }
 
 void ShowRewardComponent::RollFightPower(float step, float goal) {
@@ -179,5 +178,5 @@ void ShowRewardComponent::RollFightPower(float step, float goal) {
     mFightPowerValue->SetText(GameFunction::GetScienceNumber(ToLong(mShownFightPower)));
     if (mShownFightPower != goal) return;
     RemoveScheduler(mFightPowerScheduleID);
-    mFightPowerScheduleOnceID = StartSchedulerOnce(On(this, [this] { mFightPowerBanner->SetActive(false); }), 1);
+    mFightPowerScheduleOnceID = After(1, [this] { mFightPowerBanner->SetActive(false); });
 }

@@ -18,7 +18,7 @@ class TimeItem : public CustomBehaviour {
   public:
     void Started() override {
         Refresh();
-        StartScheduler(On(this, [this] { Refresh(); }), 1, -1);
+        Every(1, [this] { Refresh(); });
     }
     FIELDS(mTimeType, mTimeTxt)
 

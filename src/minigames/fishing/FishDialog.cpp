@@ -81,7 +81,7 @@ void FishDialog::Started() {
         Refresh();
     }));
     ShowTime();
-    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+    Every(1, [this] { ShowTime(); });
 }
 
 void FishDialog::ButtonClick(const std::string& name) {

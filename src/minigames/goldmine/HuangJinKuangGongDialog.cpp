@@ -108,10 +108,9 @@ COMPONENT(KuangGongHangerCtrl)
 void KuangGongHangerCtrl::Started() {
     mHook->on = false;
     mHook->entered.Add(On(this, [this](Collider* other) { Catch(other->object->Get<KuangGongWidget>()); }));
-    auto bubble = On(this, [this] {
+    Every(0.05f, [this] {
         if (mHangerSatus == HangerStatus::Shoot) Bubble();
     });
-    StartScheduler(bubble, 0.05f, -1);
 }
 
 void KuangGongHangerCtrl::Update() {

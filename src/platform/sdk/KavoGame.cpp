@@ -14,11 +14,10 @@ void KavoCore::initSDK(CustomBehaviour* host, const std::string& appid, const Ac
     mAppId = appid;
     KavoLogUtil::logI("KavoCore", "initSDK appid: " + appid);
     DeviceInfo::Instance().init();
-    Action<> ready = Always([this, action] {
+    host->After(1.5f, [this, action] {
         isInit = true;
         action(true);
     });
-    host->StartSchedulerOnce(ready, 1.5f);
 }
 
 void KavoGame::initSDK(CustomBehaviour* host, const std::string& appid, const Action<bool>& action) {

@@ -74,12 +74,10 @@ void CabinBuildDialog::Started() {
                         Constant::MSG_NOTIFY_ONEKEY_RECIEVEREWARD, Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH,
                         Constant::MSG_NOTIFY_REFRESH_ONEKEYBTNS})
         MessageManager::Instance().AddListener(route, this);
-    StartScheduler(On(this,
-                      [this] {
-                          for (auto& line : mCabinBuildLineItems) line->ShowTime();
-                          RefreshOneKeyBtns();
-                      }),
-                   1, -1);
+    Every(1, [this] {
+        for (auto& line : mCabinBuildLineItems) line->ShowTime();
+        RefreshOneKeyBtns();
+    });
     RefreshOneKeyBtns();
     PlayAnim();
 }

@@ -105,13 +105,11 @@ void CabinBuildItem::PlayBuildAnim() {
                                                         mFrontTran->SetIndex(0);
                                                     }));
                           }));
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);
-                              mIsBuilding = false;
-                              ShowLook();
-                          }),
-                       dustIsThickest);
+    After(dustIsThickest, [this] {
+        AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);
+        mIsBuilding = false;
+        ShowLook();
+    });
 }
 
 void CabinBuildItem::ButtonClick() {

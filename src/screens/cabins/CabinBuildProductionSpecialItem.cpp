@@ -26,7 +26,7 @@ COMPONENT(CabinBuildProductionSpecialItem)
 using namespace StaticDataInterface;
 
 void CabinBuildProductionSpecialItem::Created() {
-    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+    Every(1, [this] { ShowTime(); });
 }
 
 const CollectiblesSlotInfo* CabinBuildProductionSpecialItem::Slot() const {

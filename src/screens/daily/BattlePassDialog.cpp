@@ -44,7 +44,7 @@ void BattlePassDialog::Started() {
     mChapters.gap = 0;
     Refresh();
     // The list has its size a frame later.
-    StartSchedulerOnce(On(this, [this] { ScrollToReward(); }), 0);
+    After(0, [this] { ScrollToReward(); });
 }
 
 void BattlePassDialog::Refresh() {

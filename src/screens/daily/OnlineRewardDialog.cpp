@@ -47,7 +47,7 @@ void OnlineRewardDialog::Started() {
     }));
     Sort();
     ShowTime();
-    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+    Every(1, [this] { ShowTime(); });
 }
 
 TaskStatus OnlineRewardDialog::StatusOf(const Static_Task_t& task) {

@@ -37,7 +37,7 @@ void RecruitActivityDialog::Started() {
         MessageManager::Instance().AddListener(route, this);
     mTabs->Init(On(this, [this](int tab) { ChangeState(State(tab)); }));
     ShowTime();
-    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+    Every(1, [this] { ShowTime(); });
 }
 
 void RecruitActivityDialog::ShowTime() {

@@ -69,13 +69,10 @@ void ListOfFleetsDialog::Close() {
 // The lesson of the first ship shows by itself how she is hurried, if the player can.
 void ListOfFleetsDialog::StartGuideEvent(const std::string& guideID) {
     if (guideID != "NeedAutoOpenAccelerateDialog") return;
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              if (UserModel::Instance().PropCount(Constant::MinTimeProp_ID) > 0)
-                                  mFleetInformationItem->ClickSkipBuild();
-                              GuideManager::Instance().FinishedCommand(GuideCommand::WaitAutoOpenAccelerateDialog);
-                          }),
-                       3);
+    After(3, [this] {
+        if (UserModel::Instance().PropCount(Constant::MinTimeProp_ID) > 0) mFleetInformationItem->ClickSkipBuild();
+        GuideManager::Instance().FinishedCommand(GuideCommand::WaitAutoOpenAccelerateDialog);
+    });
 }
 
 void ListOfFleetsDialog::EndGuideEvent(const std::string& guideID) {

@@ -132,12 +132,10 @@ void GuideManager::AddGuide(const Step& step) {
     mIsDelayed = step->mDelayTime > 0;
     if (!mIsDelayed) return;
     mOperationMask->SetActive(true);
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              mIsDelayed = false;
-                              mOperationMask->SetActive(false);
-                          }),
-                       step->mDelayTime);
+    After(step->mDelayTime, [this] {
+        mIsDelayed = false;
+        mOperationMask->SetActive(false);
+    });
 }
 
 void GuideManager::ExecGuid() {
@@ -149,12 +147,10 @@ void GuideManager::ExecGuid() {
     mIsMaskTouch = step->mMaskTouchDelayTime > 0;
     mOperationMask->SetActive(mIsMaskTouch || step->EndsAnywhere());
     if (mIsMaskTouch)
-        StartSchedulerOnce(On(this,
-                              [this, step] {
-                                  mIsMaskTouch = false;
-                                  mOperationMask->SetActive(step->EndsAnywhere());
-                              }),
-                           step->mMaskTouchDelayTime);
+        After(step->mMaskTouchDelayTime, [this, step] {
+            mIsMaskTouch = false;
+            mOperationMask->SetActive(step->EndsAnywhere());
+        });
 
     float height = object->AsPanel()->Size().y;
     float side = step->mGuideTipsPosition == GuidePosition::Top      ? 0.3f

@@ -205,13 +205,11 @@ void GunDialog::ExchangeGun() {
     mExchangeGunBtn->interactable = false;
     ApiHelper::ExchangeGunRack(On(this, [this](const std::vector<int>& changed) {
         for (int place : changed) mGunItems[place - 1]->PlayExchangeAnim();
-        StartSchedulerOnce(On(this, [this] { InitGun(); }), 0.1f);
-        StartSchedulerOnce(On(this,
-                              [this, isChanged = !changed.empty()] {
-                                  if (isChanged) ApiHelper::Tip("上弦炮、下弦炮交换成功");
-                                  mExchangeGunBtn->interactable = true;
-                              }),
-                           0.4f);
+        After(0.1f, [this] { InitGun(); });
+        After(0.4f, [this, isChanged = !changed.empty()] {
+            if (isChanged) ApiHelper::Tip("上弦炮、下弦炮交换成功");
+            mExchangeGunBtn->interactable = true;
+        });
     }));
 }
 

@@ -96,6 +96,5 @@ void GunStrengthenDialog::ShowNewGrade() {
     mSkeletonG->SetActive(true);
     mSkeletonG->Play(0, "animation", false, On(this, [this] { mSkeletonG->SetActive(false); }));
     ShowGunEntries(mGunEntrObj, mGunentryRoot.get(), mGun->ID, mOldGunAptitude, mNewGunAptitue, 1);
-    StartSchedulerOnce(
-        On(this, [this] { UnityHelper::UpdateSprite(GradePicture(mNewAptitudeId), mGunAptitudeIdIcon); }), 0.5f);
+    After(0.5f, [this] { UnityHelper::UpdateSprite(GradePicture(mNewAptitudeId), mGunAptitudeIdIcon); });
 }

@@ -107,20 +107,18 @@ void MainDialog::StartGame() {
     RefreshUpdateUnlockBtn();
     UpdateSailEventRoot();
     ShowSeaMapBtn(IsUnlockFunctionSeaMap(false));
-    StartSchedulerOnce(On(this,
-                          [] {
-                              // The chapter's end was interrupted: the ship sails to it again.
-                              if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) {
-                                  ApiHelper::SailToChapterEnd();
-                              } else if (GuideManager::Exists()) {
-                                  GuideManager::Instance().TriggerCommand(GuideCommand::ChapterFinish);
-                              }
-                          }),
-                       0.1f);
-    auto openWaiting = On(this, [this] { OpenWaiting(); });
-    StartSchedulerOnce(openWaiting, 0.5f);
-    StartScheduler(On(this, [this] { RefreshUpdateUnlockBtn(); }), 1, -1);
-    StartScheduler(openWaiting, 1, -1);
+    After(0.1f, [] {
+        // The chapter's end was interrupted: the ship sails to it again.
+        if (UserModel::Instance().mChapterState == ChapterState::WaitEnd) {
+            ApiHelper::SailToChapterEnd();
+        } else if (GuideManager::Exists()) {
+            GuideManager::Instance().TriggerCommand(GuideCommand::ChapterFinish);
+        }
+    });
+    auto openWaiting = [this] { OpenWaiting(); };
+    After(0.5f, openWaiting);
+    Every(1, [this] { RefreshUpdateUnlockBtn(); });
+    Every(1, openWaiting);
 }
 
 void MainDialog::MessageCallbackHandler(const std::string& route, const Value&) {

@@ -39,7 +39,7 @@ COMPONENT(OffLineDialog)
 
 void OffLineDialog::Started() {
     Refresh();
-    StartScheduler(On(this, [this] { RefreshTime(); }), 1, -1);
+    Every(1, [this] { RefreshTime(); });
 }
 
 void OffLineDialog::Refresh() {

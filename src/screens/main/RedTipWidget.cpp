@@ -35,7 +35,7 @@ void RedTipWidget::Started() {
         MessageManager::Instance().AddListener(route, this);
     if (mNotice->news) MessageManager::Instance().AddListener(mNotice->news, this);
     CheckRed();
-    StartScheduler(On(this, [this] { CheckRed(); }), 1, -1);
+    Every(1, [this] { CheckRed(); });
 }
 
 void RedTipWidget::MessageCallbackHandler(const std::string&, const Value&) { mIsRefreshRed = true; }

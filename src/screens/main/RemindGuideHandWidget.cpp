@@ -43,7 +43,7 @@ void RemindGuideHandWidget::Started() {
     MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_SHOW_GUIDERHAND, this);
     if (guideHandEventType != GuideHandEventType::MainTask) return;
     CheckCondition();
-    StartScheduler(On(this, [this] { CheckCondition(); }), 1, -1);
+    Every(1, [this] { CheckCondition(); });
 }
 
 void RemindGuideHandWidget::CheckCondition() {
@@ -67,7 +67,7 @@ void RemindGuideHandWidget::MessageCallbackHandler(const std::string&, const Val
     constexpr float kShowTime = 4, kLater = 3;
     if (guideHandEventType == GuideHandEventType::Explore) {
         ShowHand(true);
-        StartSchedulerOnce(On(this, [this] { ShowHand(false); }), kShowTime);
+        After(kShowTime, [this] { ShowHand(false); });
     } else {
         mIdleTime -= kLater;
         ShowHand(false);

@@ -10,7 +10,7 @@ class ShipAccessoryCtrl : public BaseDialog {
   public:
     void Started() override {
         RefreshSalvage();
-        StartScheduler(On(this, [this] { RefreshSalvage(); }), 1, -1);
+        Every(1, [this] { RefreshSalvage(); });
     }
     void ButtonClick(std::string parameter) {
         if (parameter == "Salvage") ApiHelper::ActivateShipBuildBuf(ShipBuildType::SalvageGun, nullptr);

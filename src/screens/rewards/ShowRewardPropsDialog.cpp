@@ -68,7 +68,7 @@ void ShowRewardPropsDialog::Started() {
         auto* record = info.parameters.Find("heroInfo");
         hero = record ? *record : Value();
     }
-    if (!hero.Empty()) StartSchedulerOnce(On(this, [this, hero] { ShowRole(hero); }), 0.3f);
+    if (!hero.Empty()) After(0.3f, [this, hero] { ShowRole(hero); });
     if (!collectibles.empty())
         DialogManager::Instance().CreateDialog(Constant::CollectionShowDialog, {{"collectionShowInfo", collectibles}});
 }

@@ -163,7 +163,7 @@ void SeaMapDialog::Close() {
 // --- A chapter was finished
 
 void SeaMapDialog::ShowCleared(Action<> then) {
-    auto unroll = [this, then] {
+    After(1, [this, then] {
         mHaiYuSuQing->SetActive(true);
         mHaiYuSuQing->Play(0, "animation", false, On(this, [this, then] {
                                mHaiYuSuQing->SetActive(false);
@@ -175,8 +175,7 @@ void SeaMapDialog::ShowCleared(Action<> then) {
             .Interval(1.4f)
             .Append(Tween::Fade(mClearedTxt, 0, 0.1f))
             .SetTarget(this);
-    };
-    StartSchedulerOnce(On(this, unroll), 1);
+    });
 }
 
 void SeaMapDialog::OpenNewChapter() {
@@ -187,7 +186,7 @@ void SeaMapDialog::OpenNewChapter() {
     SignAnim(passed);
     mapItems.at(mUnlockChapterID - 1)->Cover();
     ShowCleared(On(this, [this] { ShowNewChapter(); }));
-    StartSchedulerOnce(On(this, [this] { OpenCompass(); }), 4);
+    After(4, [this] { OpenCompass(); });
 }
 
 void SeaMapDialog::ShowNewChapter() {

@@ -22,7 +22,7 @@
 COMPONENT(PushedGiftLook)
 
 void PushedGiftLook::Started() {
-    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+    Every(1, [this] { ShowTime(); });
 }
 
 bool PushedGiftLook::Show(const std::string& giftID) {

@@ -100,12 +100,12 @@ void ShopDialog::Started() {
     UpdateShopInfo();
     MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
     MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_SHOP, this);
-    StartScheduler(On(this, [this] { UpdateDownTime(); }), 1, -1);
+    Every(1, [this] { UpdateDownTime(); });
 
     if (!GetParameter("IsGift").Empty()) {
         mTabs->RefreshButton(1);
         // The diamonds come last. The gifts have no length yet.
-        StartSchedulerOnce(On(this, [this] { mScrollRectComponent2->SetNormalisedPosition({0, 0}); }), 0);
+        After(0, [this] { mScrollRectComponent2->SetNormalisedPosition({0, 0}); });
     }
     if (auto page = GetParameter("pageIndex"); !page.Empty()) mTabs->RefreshButton(page.Get<int>() == 1 ? 0 : 1);
     DataAnalyticsManager::OpenStroe();

@@ -103,7 +103,7 @@ void ThreeDayStateItem::Init(const std::string& giftID) {
         LogError("不存在的三日豪礼" + mGiftId);
     }
     ShowTime();
-    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+    Every(1, [this] { ShowTime(); });
     Refresh();
 }
 

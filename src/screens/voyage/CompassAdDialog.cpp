@@ -40,7 +40,7 @@ void CompassAdDialog::Started() {
     mDes2Txt->SetText(Translated("观看广告立即获得{count}次探索机会", {{"count", Uses()}}));
     if (AdsLeft() <= 0) mAdBtn->SetStyle("grey");
     ShowTime();
-    StartScheduler(On(this, [this] { ShowTime(); }), 1, -1);
+    Every(1, [this] { ShowTime(); });
 }
 
 void CompassAdDialog::AdBtn() {

@@ -22,11 +22,9 @@ void DiscoveryRewardDialog::Started() {
         mGold->SetText(GameFunction::GetScienceNumber(reward->count));
         ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward);
     }
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              auto open = GetParameter("callBcak").Get<Action<SailRouteEventInfo>>({});
-                              if (open) open(GetParameter("eventInfo").Get<SailRouteEventInfo>());
-                              DialogManager::Instance().DestroyDialog(this);
-                          }),
-                       0.8f);
+    After(0.8f, [this] {
+        auto open = GetParameter("callBcak").Get<Action<SailRouteEventInfo>>({});
+        if (open) open(GetParameter("eventInfo").Get<SailRouteEventInfo>());
+        DialogManager::Instance().DestroyDialog(this);
+    });
 }

@@ -92,7 +92,7 @@ const Static_MantisEvent_t* EventDialog::Row() const {
 void EventDialog::Started() {
     mEventUID = GetParameter("eventUid").Get<int64_t>(0);
     ShowPoints();
-    StartScheduler(On(this, [this] { ShowPoints(); }), 1, -1);
+    Every(1, [this] { ShowPoints(); });
     auto* row = Row();
     if (!row) return;
     mDescribe->SetText(Translated(row->Describe));

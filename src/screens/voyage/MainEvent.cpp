@@ -35,18 +35,16 @@ COMPONENT(MainEvent)
 
 void MainEvent::Created() {
     MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_EXEC_TRAIN_EVENT, this);
-    StartSchedulerOnce(On(this,
-                          [this] {
-                              TryOpen();
-                              Tick();
-                              StartScheduler(On(this, [this] { Tick(); }), 1, -1);
-                          }),
-                       0.5f);
+    After(0.5f, [this] {
+        TryOpen();
+        Tick();
+        Every(1, [this] { Tick(); });
+    });
 }
 
 // The next one follows the one that was answered.
 void MainEvent::MessageCallbackHandler(const std::string&, const Value&) {
-    StartSchedulerOnce(On(this, [this] { TryOpen(); }), 0.3f);
+    After(0.3f, [this] { TryOpen(); });
 }
 
 void MainEvent::ButtonClick() { TryOpen(); }
