@@ -1,39 +1,30 @@
 #include "MessageManager.h"
 
-#include <algorithm>
-
-IMessageHandler::~IMessageHandler() {
-    if (MessageManager::Exists()) MessageManager::Instance().RemoveListenerAll(this);
+void MessageManager::Hear(std::initializer_list<std::string> routes, const Action<const Value&>& action) {
+    for (auto& route : routes) {
+        auto& actions = Instance().handlerLists[route];
+        // Those whose owners are gone leave before the list has to grow.
+        if (actions.size() == actions.capacity()) std::erase_if(actions, [](auto& old) { return !old; });
+        actions.push_back(action);
+    }
 }
 
 void MessageManager::AddListener(const std::string& route, IMessageHandler* handler) {
-    auto& routes = handler->mRoutes;
-    if (std::find(routes.begin(), routes.end(), route) != routes.end()) return;
-    routes.push_back(route);
-    handlerLists[route].push_back(handler);
+    auto [registration, isNew] = handler->mRegistrations.try_emplace(route);
+    if (isNew)
+        Hear({route},
+             On(&registration->second, [=](const Value& msg) { handler->MessageCallbackHandler(route, msg); }));
 }
 
 void MessageManager::RemoveListener(const std::string& route, IMessageHandler* handler) {
-    if (std::erase(handler->mRoutes, route)) Remove(route, handler);
+    handler->mRegistrations.erase(route);
 }
 
-void MessageManager::RemoveListenerAll(IMessageHandler* handler) {
-    for (auto& route : std::exchange(handler->mRoutes, {})) Remove(route, handler);
-}
-
-void MessageManager::Remove(const std::string& route, IMessageHandler* handler) {
-    std::erase(handlerLists[route], handler);
-    ++mRemovals;
-}
+void MessageManager::RemoveListenerAll(IMessageHandler* handler) { handler->mRegistrations.clear(); }
 
 void MessageManager::EmitMessage(const std::string& route, const Value& msg) {
     auto* list = handlerLists.Find(route);
     if (!list) return;
-    // Handlers may come and go during the walk: new ones wait for the next message, those who left hear nothing.
-    auto handlers = *list;
-    int64_t removals = mRemovals;
-    for (auto* handler : handlers) {
-        bool there = removals == mRemovals || std::find(list->begin(), list->end(), handler) != list->end();
-        if (there) Guard([&] { handler->MessageCallbackHandler(route, msg); });
-    }
+    auto actions = *list;  // who registers meanwhile waits for the next message
+    for (auto& action : actions) Guard([&] { action(msg); });
 }

@@ -2,6 +2,7 @@
 
 #include "CommonEventType.h"
 #include "Constant.h"
+#include "MessageManager.h"
 #include "PlayerPrefsEx.h"
 #include "SaveTrouble.h"
 #include "engine/Engine.h"
@@ -15,9 +16,10 @@ void SaveDataManager::Created() { KeepAlive(object); }
 
 void SaveDataManager::Started() {
     Every(60, [this] { SaveGameData(); });
-    for (auto* route : {CommonEventType::COMMON_EVENT_TYPE_GAME_HIDE, CommonEventType::COMMON_EVENT_TYPE_GAME_QUIT,
-                        Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA})
-        MessageManager::Instance().AddListener(route, this);
+    // Every one of these is a reason to save.
+    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_HIDE, CommonEventType::COMMON_EVENT_TYPE_GAME_QUIT,
+                          Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA},
+                         On(this, [this] { SaveGameData(); }));
 }
 
 void SaveDataManager::SaveGameData() {
@@ -33,6 +35,3 @@ void SaveDataManager::SaveGameData() {
         SaveTrouble::Ask(failure, On(this, [this] { SaveGameData(); }), On(this, [this] { mPlaysUnsaved = true; }));
     }
 }
-
-// Every route it listens to is a reason to save.
-void SaveDataManager::MessageCallbackHandler(const std::string&, const Value&) { SaveGameData(); }

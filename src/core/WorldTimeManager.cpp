@@ -8,6 +8,7 @@
 #include "CommonEventType.h"
 #include "Constant.h"
 #include "GameSettings.h"
+#include "MessageManager.h"
 #include "PlayerPrefsEx.h"
 #include "StaticData/StaticTranslationText.h"
 #include "engine/Background.h"
@@ -28,7 +29,12 @@ struct WorldTimeManager::Cycle {
 void WorldTimeManager::Created() { KeepAlive(object); }
 
 void WorldTimeManager::Started() {
-    MessageManager::Instance().AddListener(CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW, this);
+    // An answer from before says nothing: it may have lain there for hours, and the clock may have been moved.
+    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, On(this, [this] {
+                             mWorldTimeValid = false;
+                             mCycle = nullptr;
+                             LogInfo("非安全时间");
+                         }));
     auto& settings = GameSettings::Instance();
     if (settings.GM_TOOL_ENBALE) _addGMOffLineTime = PlayerPrefsEx::GetInt(Constant::KEY_GM_OFFLINE_TIME, 0);
     if (!settings.NTP_CHECK_ENABLE) return;
@@ -54,14 +60,6 @@ bool WorldTimeManager::IsWorldTimeSafe() {
 void WorldTimeManager::AddGMOffLineTime(int offLine) {
     _addGMOffLineTime += offLine;
     PlayerPrefsEx::SetInt(Constant::KEY_GM_OFFLINE_TIME, _addGMOffLineTime);
-}
-
-void WorldTimeManager::MessageCallbackHandler(const std::string& route, const Value&) {
-    if (route != CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW) return;
-    mWorldTimeValid = false;
-    // An answer from before says nothing: it may have lain there for hours, and the clock may have been moved.
-    mCycle = nullptr;
-    LogInfo("非安全时间");
 }
 
 Task<> WorldTimeManager::Query(std::string server, std::shared_ptr<Cycle> cycle) {

@@ -5,9 +5,8 @@
 #include <memory>
 
 #include "CustomBehaviour.h"
-#include "MessageManager.h"
 
-class WorldTimeManager : public CustomBehaviour, public IMessageHandler, public SingleComponent<WorldTimeManager> {
+class WorldTimeManager : public CustomBehaviour, public SingleComponent<WorldTimeManager> {
   public:
     // Milliseconds since 1970 UTC; the device's own time while nothing better is known.
     static int64_t TimestampNow();
@@ -27,7 +26,6 @@ class WorldTimeManager : public CustomBehaviour, public IMessageHandler, public 
 
     void Created() override;
     void Started() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
   private:
     struct Cycle;

@@ -5,6 +5,7 @@
 #include "UserModel.h"
 #include "core/CommonEventType.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/TextLanguage.h"
 #include "core/WorldTimeManager.h"
@@ -18,8 +19,11 @@ COMPONENT(RunningManager)
 
 void RunningManager::Created() {
     KeepAlive(object);
-    for (auto* route : {Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, On(this, [this] { mIsBack = true; }));
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_SHIP_INFO}, On(this, [this] {
+                             InitShipAttribute();
+                             SetCurFightPower(GameFunction::GetShipFightPower(-1, ""));
+                         }));
 }
 
 void RunningManager::InitStaticData() { UpdateFunctionActiveIsOpen(); }
@@ -41,13 +45,6 @@ void RunningManager::Tick() {
         return player.UpdateOffLineData(gap / 1000);
     player.UpdateSecond();
     ++CurOnLineTime;
-}
-
-void RunningManager::MessageCallbackHandler(const std::string& route, const Value&) {
-    if (route == CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW) mIsBack = true;
-    if (route != Constant::MSG_NOTIFY_REFRESH_SHIP_INFO) return;
-    InitShipAttribute();
-    SetCurFightPower(GameFunction::GetShipFightPower(-1, ""));
 }
 
 void RunningManager::SetCurFightPower(float power) {

@@ -10,15 +10,13 @@
 #include "StaticData/AttributeType.h"
 #include "StaticData/StaticShipBuild.h"
 #include "core/CustomBehaviour.h"
-#include "core/MessageManager.h"
 #include "core/SettingsEnums.h"
 
-class RunningManager : public CustomBehaviour, public IMessageHandler, public SingleComponent<RunningManager> {
+class RunningManager : public CustomBehaviour, public SingleComponent<RunningManager> {
   public:
     using LANGUAGE = TQ::Settings::LANGUAGE;
 
     void Created() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
     // Before and after the record is there.
     void InitStaticData();
     void Init();

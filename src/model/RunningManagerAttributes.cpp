@@ -9,6 +9,7 @@
 #include "StaticData/StaticTreasure.h"
 #include "UserModel.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "core/Utils/Parse.h"
 #include "rules/Heroes.h"
 #include "rules/Numbers.h"

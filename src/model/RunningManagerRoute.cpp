@@ -10,6 +10,7 @@
 #include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "core/helpers/Counts.h"
 #include "core/helpers/RandomHelper.h"
 #include "rules/Goods.h"

@@ -6,6 +6,7 @@
 #include "battle/BattleManager.h"
 #include "core/CommonEventType.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/WorldTimeManager.h"
 #include "engine/Background.h"
@@ -95,15 +96,11 @@ void RemoteDataManager::Init() {
     auto& copies = player.mCloudTimestamps;
     if (!copies.empty() && !std::ranges::count(copies, player.mSaveDataTimestamp))
         copies.push_back(player.mSaveDataTimestamp);
-    for (auto* route : {Constant::MSG_SAVE_DATA, CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW})
-        MessageManager::Instance().AddListener(route, this);
-}
-
-void RemoteDataManager::MessageCallbackHandler(const std::string& route, const Value&) {
-    if (route == Constant::MSG_SAVE_DATA)
-        UploadGameData();
-    else if (!mIsDeciding)  // in the meantime the player may have gone on with another phone
-        Compare();
+    MessageManager::Hear({Constant::MSG_SAVE_DATA}, On(this, [this] { UploadGameData(); }));
+    // In the meantime the player may have gone on with another phone.
+    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, On(this, [this] {
+                             if (!mIsDeciding) Compare();
+                         }));
 }
 
 // --- Which record goes on

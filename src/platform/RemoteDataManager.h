@@ -5,9 +5,8 @@
 
 #include "RemoteData.h"
 #include "core/CustomBehaviour.h"
-#include "core/MessageManager.h"
 
-class RemoteDataManager : public CustomBehaviour, public IMessageHandler, public SingleComponent<RemoteDataManager> {
+class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteDataManager> {
   public:
     void Created() override;
     // Done when the game can load the phone's record. A server that doesn't answer in time is asked on while the player
@@ -15,7 +14,6 @@ class RemoteDataManager : public CustomBehaviour, public IMessageHandler, public
     Task<> ExecRequestGameData();
     // The record is loaded: from now on each save goes to the cloud, too.
     void Init();
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
     void UploadGameData();
     // The record on the phone now belongs to the account that is logged in, whatever that had in the cloud.
     void TakeOverAccount();

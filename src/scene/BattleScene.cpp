@@ -10,6 +10,7 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"
@@ -17,20 +18,9 @@
 
 COMPONENT(BattleScene)
 
-namespace {
-
-constexpr const char* kRoutes[] = {Constant::MSG_NOTIFY_BUILD_SHIP,       Constant::MSG_NOTIFY_REFRESH_SHIP,
-                                   Constant::MSG_NOTIFY_EVOLUTION_SHIP,   Constant::MSG_NOTIFY_CHANGE_SHIP_ABILITY,
-                                   Constant::MSG_NOTIFY_CHANGE_SHIP_CREW, Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET,
-                                   Constant::MSG_NOTIFY_FIND_EVENTLAND,   Constant::MSG_NOTIFY_REFRESH_FLEET,
-                                   Constant::MSG_NOTIFY_INIT_FLEET,       Constant::MSG_NOTIFY_PAY_VIP,
-                                   Constant::MSG_CHANGE_LANGUAGE};
-
-}  // namespace
-
 void BattleScene::Started() {
     BattleManager::Instance().Init();
-    for (auto* route : kRoutes) MessageManager::Instance().AddListener(route, this);
+    HearNews();
     mPlayerBattlePositionGroupComponent->ChangeAllSprite(true);
     mEnemyBattlePositionGroupComponent->ChangeAllSprite(false);
     InitShip();
@@ -76,35 +66,31 @@ void BattleScene::UpdateViews(float time) {
     });
 }
 
-void BattleScene::MessageCallbackHandler(const std::string& route, const Value& msg) {
-    auto& session = BattleManager::Instance();
-    if (route == Constant::MSG_NOTIFY_BUILD_SHIP) {
-        RefreshCabins(true);
-        RefreshShip();
-    } else if (route == Constant::MSG_CHANGE_LANGUAGE) {
-        for (auto* sailor : session.GetCrewData())
-            if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->StopTalking();
-    } else if (route == Constant::MSG_NOTIFY_REFRESH_SHIP) {
-        RefreshShip();
-    } else if (route == Constant::MSG_NOTIFY_EVOLUTION_SHIP) {
-        mIsChangeShipMod = true;
-        mChangeShipModeState = 0;
-        mChangeShipModTimer = 0;
-    } else if (route == Constant::MSG_NOTIFY_CHANGE_SHIP_ABILITY) {
-        UpdateShipAttribute();
-    } else if (route == Constant::MSG_NOTIFY_CHANGE_SHIP_CREW) {
-        auto change = msg.Get<Parameters>();
-        ChangeCrew(change["ChangeUid"].Get<int64_t>(0), change["CurUid"].Get<int64_t>(0));
-    } else if (route == Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET) {
-        RefreshTurrets();
-    } else if (route == Constant::MSG_NOTIFY_FIND_EVENTLAND) {
-        session.mIsNeedGotoIsland = true;
-        session.CleanAllFloater();
-    } else if (route == Constant::MSG_NOTIFY_REFRESH_FLEET || route == Constant::MSG_NOTIFY_INIT_FLEET) {
-        RefreshFleet();
-    } else if (route == Constant::MSG_NOTIFY_PAY_VIP) {
-        mHud->InitBattleUi();
-    }
+void BattleScene::HearNews() {
+    using namespace Constant;
+    MessageManager::Hear({MSG_NOTIFY_BUILD_SHIP}, On(this, [this] { RefreshCabins(true); }));
+    MessageManager::Hear({MSG_NOTIFY_BUILD_SHIP, MSG_NOTIFY_REFRESH_SHIP}, On(this, [this] { RefreshShip(); }));
+    MessageManager::Hear({MSG_NOTIFY_EVOLUTION_SHIP}, On(this, [this] {
+                             mIsChangeShipMod = true;
+                             mChangeShipModeState = 0;
+                             mChangeShipModTimer = 0;
+                         }));
+    MessageManager::Hear({MSG_NOTIFY_CHANGE_SHIP_ABILITY}, On(this, [this] { UpdateShipAttribute(); }));
+    MessageManager::Hear({MSG_NOTIFY_CHANGE_SHIP_CREW}, On(this, [this](const Value& msg) {
+                             auto change = msg.Get<Parameters>();
+                             ChangeCrew(change["ChangeUid"].Get<int64_t>(0), change["CurUid"].Get<int64_t>(0));
+                         }));
+    MessageManager::Hear({MSG_NOTIFY_CHANGE_SHIP_TURRET}, On(this, [this] { RefreshTurrets(); }));
+    MessageManager::Hear({MSG_NOTIFY_FIND_EVENTLAND}, On(this, [] {
+                             BattleManager::Instance().mIsNeedGotoIsland = true;
+                             BattleManager::Instance().CleanAllFloater();
+                         }));
+    MessageManager::Hear({MSG_NOTIFY_REFRESH_FLEET, MSG_NOTIFY_INIT_FLEET}, On(this, [this] { RefreshFleet(); }));
+    MessageManager::Hear({MSG_NOTIFY_PAY_VIP}, On(this, [this] { mHud->InitBattleUi(); }));
+    MessageManager::Hear({MSG_CHANGE_LANGUAGE}, On(this, [] {
+                             for (auto* sailor : BattleManager::Instance().GetCrewData())
+                                 if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->StopTalking();
+                         }));
 }
 
 // The ship is rebuilt, and everybody watches.

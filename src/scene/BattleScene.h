@@ -11,7 +11,6 @@
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/unit/BattleUnitObjectData.h"
 #include "core/CustomBehaviour.h"
-#include "core/MessageManager.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "model/SailRouteInfo.h"
@@ -33,12 +32,11 @@ class ShipPosComponent;
 struct FleetSlotInfo;
 struct Static_FleetBuild_t;
 
-class BattleScene : public CustomBehaviour, public IMessageHandler, public SingleComponent<BattleScene> {
+class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> {
   public:
     void Started() override;
     void Destroyed() override;
     void Update() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     // --- Views: BattleSceneViews.cpp
     // A template of the battle's folder. Null, and a message in the log, when there is none.
@@ -143,6 +141,7 @@ class BattleScene : public CustomBehaviour, public IMessageHandler, public Singl
         float size = 7.5f;
     };
 
+    void HearNews();
     void BattleUpdate(float time);
     void UpdateViews(float time);
     void UpdateChangeShipMod(float time);

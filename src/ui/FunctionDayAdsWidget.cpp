@@ -6,14 +6,13 @@
 #include "engine/object/Register.h"
 #include "rules/Ads.h"
 
-class FunctionDayAdsWidget : public Component, public IMessageHandler {
+class FunctionDayAdsWidget : public Component {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS}, On(this, [this](const Value& type) {
+                                 if (type.Get<FunctionDayAdsType>() == mAdType) Refresh();
+                             }));
         Refresh();
-    }
-    void MessageCallbackHandler(const std::string&, const Value& msg) override {
-        if (msg.Get<FunctionDayAdsType>() == mAdType) Refresh();
     }
     FIELDS(mAdType, mAdsTimes, mDiamondCount)
 

@@ -149,10 +149,11 @@ class RandomMoveCtrl : public Component {
 COMPONENT(RandomMoveCtrl)
 
 // Trembles around its place when told to, by a template or on the message bus.
-class ShakeComponent : public Component, public IMessageHandler {
+class ShakeComponent : public Component {
   public:
-    void Started() override { MessageManager::Instance().AddListener(Constant::MSG_SHAKE_SCREEN, this); }
-    void MessageCallbackHandler(const std::string&, const Value&) override { RunShake(); }
+    void Started() override {
+        MessageManager::Hear({Constant::MSG_SHAKE_SCREEN}, On(this, [this] { RunShake(); }));
+    }
     void RunShake() {
         if (mIsRun) return;
         mIsRun = true;

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "core/TextLanguage.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Text.h"
@@ -11,11 +12,9 @@
 COMPONENT(OnComponentTranslationText)
 
 void OnComponentTranslationText::Created() {
-    MessageManager::Instance().AddListener(Constant::MSG_CHANGE_LANGUAGE, this);
+    MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { UpdateText(); }));
     UpdateText();
 }
-
-void OnComponentTranslationText::MessageCallbackHandler(const std::string&, const Value&) { UpdateText(); }
 
 void OnComponentTranslationText::UpdateText() {
     auto* text = object->Get<Text>();

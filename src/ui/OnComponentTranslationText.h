@@ -1,13 +1,12 @@
 #pragma once
 // Shows the text of its object in the player's language, also when that changes. Every text has one.
 
-#include "core/MessageManager.h"
+#include "Prelude.h"
 #include "engine/object/Component.h"
 
-class OnComponentTranslationText : public Component, public IMessageHandler {
+class OnComponentTranslationText : public Component {
   public:
     void Created() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
     void UpdateText();
 
   private:

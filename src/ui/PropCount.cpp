@@ -10,15 +10,14 @@
 #include "model/UserModel.h"
 #include "rules/Numbers.h"
 
-class PropCount : public Component, public IMessageHandler {
+class PropCount : public Component {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
+        MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { Refresh(); }));
         if (auto* prop = StaticDataInterface::Props->GetProps(mPropID))
             UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mIcon);
         Refresh();
     }
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     FIELDS(mPropID, mIcon, mCount)
 
   private:

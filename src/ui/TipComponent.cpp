@@ -1,6 +1,7 @@
 #include "TipComponent.h"
 
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
@@ -21,13 +22,13 @@ void Raise(Object& toast, float by) {
 
 }  // namespace
 
-void TipComponent::Created() { MessageManager::Instance().AddListener(Constant::MSG_CHANGE_LANGUAGE, this); }
-
-// What has been said in the old language has been said.
-void TipComponent::MessageCallbackHandler(const std::string&, const Value&) {
-    for (auto& toast : mTipPrefabObjects) Destroy(toast.get());
-    mTipPrefabObjects.clear();
-    RemoveTip();
+void TipComponent::Created() {
+    // What has been said in the old language has been said.
+    MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] {
+                             for (auto& toast : mTipPrefabObjects) Destroy(toast.get());
+                             mTipPrefabObjects.clear();
+                             RemoveTip();
+                         }));
 }
 
 void TipComponent::MakeWay(Rect light) {

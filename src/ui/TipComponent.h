@@ -5,11 +5,10 @@
 #include <vector>
 
 #include "Prelude.h"
-#include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Component.h"
 
-class TipComponent : public Component, public SingleComponent<TipComponent>, public IMessageHandler {
+class TipComponent : public Component, public SingleComponent<TipComponent> {
   public:
     void Created() override;
     // Notes keep out of that light (in units of the screen, seen from its middle); {} is none.
@@ -17,7 +16,6 @@ class TipComponent : public Component, public SingleComponent<TipComponent>, pub
     void AddTip(const std::string& content);
     void ShowTip(const std::string& content);
     void FrameTick() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     FIELDS(mTipPrefab, mTip)
 

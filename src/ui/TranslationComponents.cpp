@@ -3,6 +3,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "UnityHelper.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -26,7 +27,7 @@ std::string InLanguage(std::string_view path) {
 }  // namespace
 
 void TranslationComponent::Created() {
-    MessageManager::Instance().AddListener(Constant::MSG_CHANGE_LANGUAGE, this);
+    MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { Update(); }));
     Update();
 }
 

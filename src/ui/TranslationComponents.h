@@ -2,13 +2,12 @@
 // Components that templates put on pictures and figures with words in them, to have them follow the player's language.
 // Unlike the pictures that code sets, these have a version for every language.
 
-#include "core/MessageManager.h"
+#include "Prelude.h"
 #include "engine/object/Component.h"
 
-class TranslationComponent : public Component, public IMessageHandler {
+class TranslationComponent : public Component {
   public:
     void Created() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { Update(); }
     virtual void Update() = 0;
 };
 

@@ -67,7 +67,7 @@ TEST_F(TurretTest, IsSeenOnceItIsBuilt) {
     EXPECT_FALSE(IsSeen(2));
     // Another gun takes the place while it is still a building site.
     slots[2].gunID = "G1005";
-    BattleScene::Instance().MessageCallbackHandler(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET, {});
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
     Run(0.1f);
     EXPECT_FALSE(IsSeen(2));
     slots[2].gunLevel = 1;

@@ -68,4 +68,36 @@ TEST_F(MessageManagerTest, AHandlerThatIsGoneHearsNothing) {
     EXPECT_EQ(Emit("gold"), "");
 }
 
+TEST_F(MessageManagerTest, ACopyOfAHandlerIsAnotherOne) {
+    bus.AddListener("gold", &a);
+    Handler copy = a;
+    EXPECT_EQ(Emit("gold"), "a:gold ");
+    bus.AddListener("gold", &copy);
+    EXPECT_EQ(Emit("gold"), "a:gold a:gold ");
+}
+
+TEST_F(MessageManagerTest, AnActionHearsInItsTurnUntilItsOwnerIsGone) {
+    struct Owner : Mortal {};
+    auto brief = std::make_unique<Owner>(), lasting = std::make_unique<Owner>();
+    bus.AddListener("gold", &a);
+    MessageManager::Hear({"gold", "wood"}, On(brief.get(), [&](const Value& msg) {
+                             heard += fmt::format("brief={} ", msg.Get<int>(0));
+                         }));
+    MessageManager::Hear({"gold"}, On(lasting.get(), [&] { heard += "lasting "; }));
+    bus.AddListener("gold", &b);
+    EXPECT_EQ(Emit("gold", 5), "a:gold=5 brief=5 lasting b:gold=5 ");
+    EXPECT_EQ(Emit("wood"), "brief=0 ");
+
+    a.then = [&] { brief.reset(); };
+    EXPECT_EQ(Emit("gold"), "a:gold lasting b:gold ");
+    EXPECT_EQ(Emit("wood"), "");
+    MessageManager::Hear({"wood"}, On(lasting.get(), [&] {
+                             lasting.reset();
+                             heard += "last ";
+                         }));
+    EXPECT_EQ(Emit("wood"), "last ");
+    EXPECT_EQ(Emit("wood"), "");
+    EXPECT_EQ(Emit("gold"), "a:gold b:gold ");
+}
+
 }  // namespace

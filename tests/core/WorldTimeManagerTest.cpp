@@ -7,6 +7,7 @@
 #include "TimeServer.h"
 #include "core/CommonEventType.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
 
 namespace {

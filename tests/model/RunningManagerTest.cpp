@@ -11,6 +11,7 @@
 #include "core/CommonEventType.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "engine/object/Register.h"
 #include "rules/Heroes.h"
 #include "rules/RulesTest.h"

@@ -43,10 +43,9 @@ class FishStoreItem : public Component {
 };
 COMPONENT(FishStoreItem)
 
-class FishDialog : public BaseDialog, public IMessageHandler {
+class FishDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     void ButtonClick(const std::string& name);
 
     FIELDS(mOverTxt, mTabs, mPoints, mTasks, mFishPropTxt, mAchievements, mOffers)
@@ -69,8 +68,8 @@ class FishDialog : public BaseDialog, public IMessageHandler {
 COMPONENT(FishDialog)
 
 void FishDialog::Started() {
-    for (auto* route : {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK},
+                         On(this, [this] { Refresh(); }));
     mPoints->Init(On(this, [this](int chest) {
         TakeChest(
             *StaticDataInterface::FishTaskPointReward->GetAllDataByRound(UserModel::Instance().mActiveGoFishingRound)

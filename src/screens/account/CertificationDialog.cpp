@@ -7,13 +7,11 @@
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 
-class CertificationDialog : public BaseDialog, public IMessageHandler {
+class CertificationDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_CLOSE_CERTIFICATION_DIALOG, this);
-    }
-    void MessageCallbackHandler(const std::string&, const Value&) override {
-        DialogManager::Instance().DestroyDialog(this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_CLOSE_CERTIFICATION_DIALOG},
+                             On(this, [this] { DialogManager::Instance().DestroyDialog(this); }));
     }
     // It stays open until the answer has been checked.
     void ButtonClick(std::string param) {

@@ -4,6 +4,7 @@
 #include "StaticData/StaticShipData.h"
 #include "actions/Answers.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -69,11 +70,11 @@ void CabinBuildDialog::Started() {
         mCabinBuildLineItems.push_back(line->Get<CabinBuildLineItem>());
         mCabinBuildLineItems.back()->Init(deck);
     }
-    for (auto* route : {Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD, Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD,
-                        Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD, Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD,
-                        Constant::MSG_NOTIFY_ONEKEY_RECIEVEREWARD, Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH,
-                        Constant::MSG_NOTIFY_REFRESH_ONEKEYBTNS})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD, Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD,
+                          Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD,
+                          Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, Constant::MSG_NOTIFY_ONEKEY_RECIEVEREWARD,
+                          Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH, Constant::MSG_NOTIFY_REFRESH_ONEKEYBTNS},
+                         On(this, [this] { mIsStale = true; }));
     Every(1, [this] {
         for (auto& line : mCabinBuildLineItems) line->ShowTime();
         RefreshOneKeyBtns();

@@ -2,14 +2,12 @@
 // The ship cut open: all her cabins, who works there and what is made there.
 
 #include "CabinBuildLineItem.h"
-#include "core/MessageManager.h"
 #include "ui/BaseDialog.h"
 
-class CabinBuildDialog : public BaseDialog, public IMessageHandler {
+class CabinBuildDialog : public BaseDialog {
   public:
     void Started() override;
     void Update() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { mIsStale = true; }
     virtual void OneGet();
     void Collections();
     void FindMaterial();

@@ -4,6 +4,7 @@
 #include "CabinHead.h"
 #include "actions/Answers.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "ui/DialogActionDoMoveY.h"
@@ -13,10 +14,11 @@ COMPONENT(CabinBuildMsgDialog)
 void CabinBuildMsgDialog::Started() {
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     mRoom = ChosenRoom();
-    for (auto* route : {Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD, Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD,
-                        Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD, Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD,
-                        Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH, Constant::MSG_UPDATE_PROPS})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear(
+        {Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD, Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD,
+         Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD, Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD,
+         Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH, Constant::MSG_UPDATE_PROPS},
+        On(this, [this] { mIsStale = true; }));
     RefreshState();
 }
 

@@ -2,17 +2,15 @@
 // The window of a cabin: who works there, what they bring, and what its next level takes.
 
 #include "CabinBuildCommonMsg.h"
-#include "core/MessageManager.h"
 #include "ui/BaseDialog.h"
 
 class CabinBuildNoProductionSpecialItem;
 class CabinHead;
 
-class CabinBuildMsgDialog : public BaseDialog, public IMessageHandler {
+class CabinBuildMsgDialog : public BaseDialog {
   public:
     void Started() override;
     void Update() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { mIsStale = true; }
     void Close() override;
 
     FIELDS(mHead, mCabinBuildNoProducitonSpecialItem)

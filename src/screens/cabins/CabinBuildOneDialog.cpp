@@ -5,6 +5,7 @@
 #include "actions/Cabins.h"
 #include "actions/Collectibles.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Register.h"
@@ -13,7 +14,6 @@
 class CabinBuildOneDialog : public CabinBuildDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
     void OneGet() override;
     void OneKeyPlant();
     void OneKeyOnWar();
@@ -37,9 +37,15 @@ COMPONENT(CabinBuildOneDialog)
 
 void CabinBuildOneDialog::Started() {
     CabinBuildDialog::Started();
-    for (auto* route : {Constant::MSG_NOTIFY_CABINBUILD_CLICK, Constant::MSG_NOTIFY_CABINBUILD_CHANGE,
-                        Constant::MSG_NOTIFY_CABINEBUILD_RESETPOS})
-        MessageManager::Instance().AddListener(route, this);
+    constexpr float approach = 0.4f, step = 0.2f, retreat = 0.2f;
+    MessageManager::Hear({Constant::MSG_NOTIFY_CABINBUILD_CLICK}, On(this, [this](const Value& room) {
+                             MoveTargetAnim(room.Get<CabinBuildCommonMsg>(), approach);
+                         }));
+    MessageManager::Hear({Constant::MSG_NOTIFY_CABINBUILD_CHANGE}, On(this, [this](const Value& msg) {
+                             auto room = msg.Get<CabinBuildCommonMsg>();
+                             MoveTargetAnim(room, step * float(std::abs(room.slotIndex - mFocused.slotIndex)));
+                         }));
+    MessageManager::Hear({Constant::MSG_NOTIFY_CABINEBUILD_RESETPOS}, On(this, [this] { MoveRoot({}, 1, retreat); }));
     OpenAnim();
 }
 
@@ -48,19 +54,6 @@ void CabinBuildOneDialog::RefreshOneKeyBtns() {
     bool isReady = GameFunction::CabinBuildIsCanGetReward();
     mOneKeyGetRewardObj->SetActive(isReady);
     mOneKeyPlantObj->SetActive(!isReady);
-}
-
-void CabinBuildOneDialog::MessageCallbackHandler(const std::string& route, const Value& msg) {
-    constexpr float approach = 0.4f, step = 0.2f, retreat = 0.2f;
-    if (route == Constant::MSG_NOTIFY_CABINBUILD_CLICK)
-        MoveTargetAnim(msg.Get<CabinBuildCommonMsg>(), approach);
-    else if (route == Constant::MSG_NOTIFY_CABINBUILD_CHANGE) {
-        auto room = msg.Get<CabinBuildCommonMsg>();
-        MoveTargetAnim(room, step * float(std::abs(room.slotIndex - mFocused.slotIndex)));
-    } else if (route == Constant::MSG_NOTIFY_CABINEBUILD_RESETPOS)
-        MoveRoot({}, 1, retreat);
-    else
-        CabinBuildDialog::MessageCallbackHandler(route, msg);
 }
 
 // --- Motion

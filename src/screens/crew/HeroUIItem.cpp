@@ -7,6 +7,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Heroes.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -21,7 +22,9 @@ COMPONENT(HeroUIItem)
 
 using namespace StaticDataInterface;
 
-void HeroUIItem::Created() { MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this); }
+void HeroUIItem::Created() {
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { RefreshRed(); }));
+}
 
 void HeroUIItem::Show(const CrewEntry& entry) {
     mEntry = entry;

@@ -2,7 +2,6 @@
 // One sailor in the crew list: aboard, still to come, or an empty frame.
 
 #include "Prelude.h"
-#include "core/MessageManager.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -21,12 +20,11 @@ struct CrewEntry {
     bool IsOwned() const { return uid != -1; }
 };
 
-class HeroUIItem : public Component, IMessageHandler {
+class HeroUIItem : public Component {
   public:
     void Created() override;
     void Show(const CrewEntry& entry);
     void ButtonClick();
-    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshRed(); }
 
     FIELDS(mEmptyObj, mQualityBgImg, mHeroIcon, mLvTxt, mStarTxt, mStarCost, mBonusTxt, mCarrerTxt, mCarrerObj,
            mHaveMsgObj, mNoHaveMsgObj, mChooseLightObj, mUpStarObj, mUpRedObj)

@@ -11,6 +11,7 @@
 #include "actions/Heroes.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "core/Utils/Parse.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Button.h"
@@ -29,6 +30,10 @@ COMPONENT(UpMsg)
 using namespace StaticDataInterface;
 using namespace ApiHelper;
 
+void UpMsg::Created() {
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { ShowPrices(); }));
+}
+
 void UpMsg::Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
                  const Action<int64_t>& close) {
     mPost = post;
@@ -37,7 +42,6 @@ void UpMsg::Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, co
     mChanged = changed;
     mClose = close;
     mGM->SetActive(GameSettings::Instance().GM_TOOL_ENBALE);
-    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
     Refresh();
 }
 

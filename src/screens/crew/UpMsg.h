@@ -3,7 +3,6 @@
 
 #include "CrewDuty.h"
 #include "Prelude.h"
-#include "core/MessageManager.h"
 #include "engine/assets/Asset.h"
 #include "engine/object/Component.h"
 
@@ -18,13 +17,13 @@ class PropCosts;
 struct MyHeroInfo;
 struct Static_Hero_t;
 
-class UpMsg : public Component, public IMessageHandler {
+class UpMsg : public Component {
   public:
+    void Created() override;
     // post: where the sailor is sent. Calls back after each change, and with the one last shown when the player is
     // done.
     void Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,
               const Action<int64_t>& close);
-    void MessageCallbackHandler(const std::string&, const Value&) override { ShowPrices(); }
     void ButtonClick(std::string button);
 
     FIELDS(mPinFenTxt, mLvTxt, mRemainLvText, mHeroAttributes, mStarCost, mCosts, mUpLvBtn, mUpStarBtn, mMaxLvObj,

@@ -16,10 +16,9 @@
 #include "ui/RowList.h"
 #include "ui/TaskRow.h"
 
-class OnlineRewardDialog : public BaseDialog, public IMessageHandler {
+class OnlineRewardDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { Sort(); }
 
     FIELDS(mActiveDownTime, mOnlineTime, mTasks, mPoints)
 
@@ -39,7 +38,7 @@ class OnlineRewardDialog : public BaseDialog, public IMessageHandler {
 COMPONENT(OnlineRewardDialog)
 
 void OnlineRewardDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_NEW_DAY, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY}, On(this, [this] { Sort(); }));
     mPoints->Init(On(this, [this](int chest) {
         ApiHelper::ReceiveActiveDayOnLinePointReward(
             StaticDataInterface::OnlinePointTaskReward->GetAllDatas().at(chest)->Id,

@@ -15,10 +15,9 @@
 #include "ui/RowList.h"
 #include "ui/TaskRow.h"
 
-class SevenDayTaskDialog : public BaseDialog, public IMessageHandler {
+class SevenDayTaskDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     FIELDS(mDayTabItems, mTasks, mPoints)
 
@@ -36,22 +35,16 @@ class SevenDayTaskDialog : public BaseDialog, public IMessageHandler {
 COMPONENT(SevenDayTaskDialog)
 
 void SevenDayTaskDialog::Started() {
-    for (auto* route : {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK})
-        MessageManager::Instance().AddListener(route, this);
+    auto showToday = [this] { ShowDay(UserModel::Instance().mChallengeTaskDayIndex); };
+    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY}, On(this, showToday));
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK}, On(this, [this] { Refresh(); }));
     int day = 0;
     for (auto& tab : mDayTabItems)
         tab->Init(++day, On(this, [this](int chosen) {
             if (chosen != mCurChooseDay) ShowDay(chosen);
         }));
     mPoints->Init(On(this, [this](int chest) { TakeChest(chest); }));
-    ShowDay(UserModel::Instance().mChallengeTaskDayIndex);
-}
-
-void SevenDayTaskDialog::MessageCallbackHandler(const std::string& route, const Value&) {
-    if (route == Constant::MSG_NOTIFY_NEW_DAY)
-        ShowDay(UserModel::Instance().mChallengeTaskDayIndex);
-    else
-        Refresh();
+    showToday();
 }
 
 // What can be claimed comes first. A row keeps its place until something is claimed: the window of the reward then

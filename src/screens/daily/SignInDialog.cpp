@@ -6,13 +6,12 @@
 #include "engine/object/Register.h"
 #include "ui/BaseDialog.h"
 
-class SignInDialog : public BaseDialog, public IMessageHandler {
+class SignInDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_NEW_DAY, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY}, On(this, [this] { Refresh(); }));
         Refresh();
     }
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
 
     FIELDS(mSignInItems)
 

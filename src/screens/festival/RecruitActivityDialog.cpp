@@ -11,12 +11,11 @@
 #include "ui/BaseDialog.h"
 #include "ui/Tabs.h"
 
-class RecruitActivityDialog : public BaseDialog, public IMessageHandler {
+class RecruitActivityDialog : public BaseDialog {
   public:
     enum class State { Task, Shop, Store };
 
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { ChangeState(mState); }
 
     FIELDS(mOverTxt, mDes, mTabs, mStatePanel)
 
@@ -33,8 +32,8 @@ class RecruitActivityDialog : public BaseDialog, public IMessageHandler {
 COMPONENT(RecruitActivityDialog)
 
 void RecruitActivityDialog::Started() {
-    for (auto* route : {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK},
+                         On(this, [this] { ChangeState(mState); }));
     mTabs->Init(On(this, [this](int tab) { ChangeState(State(tab)); }));
     ShowTime();
     Every(1, [this] { ShowTime(); });

@@ -61,10 +61,9 @@ class FleetDispatchTaskItem : public Component {
 };
 COMPONENT(FleetDispatchTaskItem)
 
-class FleetDispatchQueueTaskDialog : public BaseDialog, public IMessageHandler {
+class FleetDispatchQueueTaskDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     void ChangeSea(int step);
     FIELDS(mTabs, mTextQueue, mFleetDispatchQueueItemList, mTextSeaName, mTaskLeft, mTaskRight, mTasks)
     HANDLERS(ChangeSea)
@@ -106,7 +105,7 @@ void FleetDispatchTaskItem::Select() {
 }
 
 void FleetDispatchQueueTaskDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_QUEUE_TASK, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_QUEUE_TASK}, On(this, [this] { Refresh(); }));
     mCurSelectDispatchSea = GetParameter("Sea").Get<int>(1);
     mTabs->RefreshButton(GetParameter("Type").Get<int>(1) == 2);
     Refresh();

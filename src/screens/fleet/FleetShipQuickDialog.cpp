@@ -5,6 +5,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -39,17 +40,14 @@ GuideCommand LessonOf(FleetShipKind kind) {
 }  // namespace
 
 void FleetShipQuickDialog::Started() {
-    for (auto* route : {Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG,
-                        Constant::MSG_NOTIFY_REFRESH_FLEET_PRODUCT_DIALOG, Constant::MSG_NOTIFY_FLEET_SHIP_LVUP})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG},
+                         On(this, [this] { mCurSelectIsland = -1; }));
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG,
+                          Constant::MSG_NOTIFY_REFRESH_FLEET_PRODUCT_DIALOG, Constant::MSG_NOTIFY_FLEET_SHIP_LVUP},
+                         On(this, [this] { Init(); }));
     mFleetSlotInfo = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>({});
     Init();
     object->Get<DialogActionDoMoveY>()->OpenAnim();
-}
-
-void FleetShipQuickDialog::MessageCallbackHandler(const std::string& route, const Value&) {
-    if (route == Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG) mCurSelectIsland = -1;
-    Init();
 }
 
 void FleetShipQuickDialog::Init() {

@@ -2,7 +2,6 @@
 // The window of a ship of the fleet: what all of them share, around the panels for her kind of work.
 
 #include "StaticData/StaticFleetBuild.h"
-#include "core/MessageManager.h"
 #include "model/FleetInfo.h"
 #include "ui/BaseDialog.h"
 
@@ -12,11 +11,10 @@ class Text;
 class FleetPanel;
 class FleetShipHead;
 
-class FleetShipQuickDialog : public BaseDialog, public IMessageHandler {
+class FleetShipQuickDialog : public BaseDialog {
   public:
     void Started() override;
     void Close() override;
-    void MessageCallbackHandler(const std::string& route, const Value&) override;
 
     // Shows everything anew.
     void Init();

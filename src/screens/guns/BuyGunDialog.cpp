@@ -45,11 +45,10 @@ class GunBookItem : public Component {
 };
 COMPONENT(GunBookItem)
 
-class BuyGunDialog : public BaseDialog, public IMessageHandler {
+class BuyGunDialog : public BaseDialog {
   public:
     void Started() override;
     void Close() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshProps(); }
     void ButtonClick(const std::string& name);
     void GMButtonClick(const std::string& name);
     void StartGuideEvent(const std::string& parameter);
@@ -133,7 +132,7 @@ void GunBookItem::GunClick() { DialogManager::Instance().CreateDialog(Constant::
 // --- The way in
 
 void BuyGunDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { RefreshProps(); }));
     auto& rooms = GunCardPool->GetAllGunCardData();
     // A chapter without a row opens them all.
     mUnLockMaxGunCardDataID =

@@ -33,11 +33,10 @@
 #include "ui/PropCosts.h"
 #include "ui/UnityHelper.h"
 
-class GunDialog : public BaseDialog, public IMessageHandler {
+class GunDialog : public BaseDialog {
   public:
     void Started() override;
     void Close() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { ShowUpLevel(*Slot(mSelectSlotIndex)); }
     void UpGunLevel();
     void ExchangeGun();
     void MoreDes();
@@ -106,7 +105,7 @@ std::string Damage(const std::string& gunID, int level) {
 }  // namespace
 
 void GunDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { ShowUpLevel(*Slot(mSelectSlotIndex)); }));
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     int places = std::min(ShipData->GetShipMaxGunCount(), int(mGunItems.size()));
     for (int i = 0; i < int(mGunItems.size()); ++i) {

@@ -9,10 +9,9 @@
 #include "model/UserModel.h"
 #include "ui/HeroSeat.h"
 
-class OnWarItem : public HeroSeat, public IMessageHandler {
+class OnWarItem : public HeroSeat {
   public:
     void Created() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { UpdateInfo(); }
     void ButtonClick();
 
     FIELDS(mGunnerUID)
@@ -26,7 +25,7 @@ class OnWarItem : public HeroSeat, public IMessageHandler {
 COMPONENT(OnWarItem)
 
 void OnWarItem::Created() {
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_UPHEROLV, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_UPHEROLV}, On(this, [this] { UpdateInfo(); }));
     UpdateInfo();
 }
 

@@ -11,10 +11,9 @@
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
-class DownWidget : public Component, public IMessageHandler {
+class DownWidget : public Component {
   public:
     void Created() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
     void ButtonClick(std::string parameter);
     void FrameTick() override;
 
@@ -54,9 +53,9 @@ const std::vector<Page>& Pages() {
 }  // namespace
 
 void DownWidget::Created() {
-    for (auto* route :
-         {Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_EVOLUTION_SHIP})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear(
+        {Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_EVOLUTION_SHIP},
+        On(this, [this] { Init(); }));
     Init();
     RefreshBtn(0);
 }

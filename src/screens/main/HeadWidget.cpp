@@ -11,14 +11,13 @@
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
-class HeadWidget : public Component, public IMessageHandler {
+class HeadWidget : public Component {
   public:
     void Created() override {
-        for (auto* route : {Constant::MSG_UPDATE_PROPS, Constant::MSG_CHANGE_LANGUAGE})
-            MessageManager::Instance().AddListener(route, this);
+        MessageManager::Hear({Constant::MSG_UPDATE_PROPS, Constant::MSG_CHANGE_LANGUAGE},
+                             On(this, [this] { UpdateCounts(); }));
         UpdateCounts();
     }
-    void MessageCallbackHandler(const std::string&, const Value&) override { UpdateCounts(); }
     void ButtonClick(std::string parameter);
     void GMButtonClick(std::string parameter);  // the plus beside a count
 

@@ -6,6 +6,7 @@
 #include "actions/Compass.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -77,12 +78,27 @@ bool Locked() {
 }  // namespace
 
 void MainDialog::Created() {
-    for (auto* route : {Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI, Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL,
-                        Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG, Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG,
-                        Constant::MSG_NOTIFY_FINISH_MAINTASK, Constant::MSG_NOTIFY_PASS_LEVEL,
-                        Constant::MSG_NOTIFY_SHOW_SAILMAP, Constant::MSG_UPDATE_PROPS,
-                        Constant::MSG_NOTIFY_EVOLUTION_SHIP, Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG})
-        MessageManager::Instance().AddListener(route, this);
+    using namespace Constant;
+    MessageManager::Hear({MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI, MSG_NOTIFY_REFRESH_TOCONTINUESAIL},
+                         On(this, [this] { UpdateSailEventRoot(); }));
+    MessageManager::Hear({MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI}, On(this, [this] { MeetSailEvent(); }));
+    auto show = [this](bool isShown) {
+        mNormalUiObject->SetActive(isShown);
+        RunningManager::Instance().IsShipUpStage = !isShown;
+    };
+    MessageManager::Hear({MSG_NOTIFY_SHOW_MAIN_DIALOG}, On(this, [=] { show(true); }));
+    MessageManager::Hear({MSG_NOTIFY_HIDE_MAIN_DIALOG}, On(this, [=] { show(false); }));
+    MessageManager::Hear({MSG_NOTIFY_SHOW_SAILMAP}, On(this, [this] {
+                             ShowSeaMapBtn(true);
+                             DialogManager::Instance().DestroyAllDialog();
+                         }));
+    MessageManager::Hear({MSG_NOTIFY_PASS_LEVEL}, On(this, [this] { ShowSeaMapBtn(IsUnlockFunctionSeaMap(false)); }));
+    MessageManager::Hear({MSG_NOTIFY_FINISH_MAINTASK, MSG_NOTIFY_PASS_LEVEL, MSG_UPDATE_PROPS,
+                          MSG_NOTIFY_EVOLUTION_SHIP, MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG},
+                         On(this, [this] {
+                             RefreshDownBtn();
+                             RefreshUnlockBtn();
+                         }));
 }
 
 void MainDialog::Started() {
@@ -119,26 +135,6 @@ void MainDialog::StartGame() {
     After(0.5f, openWaiting);
     Every(1, [this] { RefreshUpdateUnlockBtn(); });
     Every(1, openWaiting);
-}
-
-void MainDialog::MessageCallbackHandler(const std::string& route, const Value&) {
-    if (route == Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI) {
-        UpdateSailEventRoot();
-        MeetSailEvent();
-    } else if (route == Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL) {
-        UpdateSailEventRoot();
-    } else if (route == Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG || route == Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG) {
-        bool isHidden = route == Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG;
-        mNormalUiObject->SetActive(!isHidden);
-        RunningManager::Instance().IsShipUpStage = isHidden;
-    } else if (route == Constant::MSG_NOTIFY_SHOW_SAILMAP) {
-        ShowSeaMapBtn(true);
-        DialogManager::Instance().DestroyAllDialog();
-    } else {
-        if (route == Constant::MSG_NOTIFY_PASS_LEVEL) ShowSeaMapBtn(IsUnlockFunctionSeaMap(false));
-        RefreshDownBtn();
-        RefreshUnlockBtn();
-    }
 }
 
 // --- Buttons

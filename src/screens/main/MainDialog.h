@@ -3,18 +3,16 @@
 // opened, and the way into the events that the ship meets. It makes room for fights, and opens what waits for a quiet
 // moment.
 
-#include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
 #include "model/PropChannelType.h"
 #include "model/SailRouteInfo.h"
 #include "ui/BaseDialog.h"
 
-class MainDialog : public BaseDialog, public IMessageHandler {
+class MainDialog : public BaseDialog {
   public:
     void Created() override;
     void Started() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     void ButtonClick(std::string parameter);
     void GMButtonClick(std::string parameter);  // for developers

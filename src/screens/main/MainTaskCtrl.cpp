@@ -14,14 +14,13 @@
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
-class MainTaskCtrl : public MainTaskPanel, public IMessageHandler {
+class MainTaskCtrl : public MainTaskPanel {
   public:
     void Started() override {
-        for (auto* route : {Constant::MSG_NOTIFY_REFRESH_MAIN_TASK, Constant::MSG_CHANGE_LANGUAGE})
-            MessageManager::Instance().AddListener(route, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_MAIN_TASK, Constant::MSG_CHANGE_LANGUAGE},
+                             On(this, [this] { Init(); }));
         Init();
     }
-    void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
     void ButtonClick() { DialogManager::Instance().CreateDialog(Constant::MainTaskDialog); }
     FIELDS(mCompleteObj, mRewardIcon, mRewardCount)
     HANDLERS(ButtonClick)

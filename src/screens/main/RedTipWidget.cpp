@@ -7,10 +7,9 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 
-class RedTipWidget : public CustomBehaviour, public IMessageHandler {
+class RedTipWidget : public CustomBehaviour {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     FIELDS(mRedTip, mRedType, mButton)
     OPTIONAL(mButton)
@@ -30,15 +29,14 @@ void RedTipWidget::Started() {
     mRedTip->SetActive(false);
     mNotice = FindRedNotice(mRedType);
     if (!mNotice) return LogError("无效的红点类型");
-    for (auto* route : {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_PASS_LEVEL,
-                        Constant::MSG_NOTIFY_EVOLUTION_SHIP, Constant::MSG_NOTIFY_NEW_DAY})
-        MessageManager::Instance().AddListener(route, this);
-    if (mNotice->news) MessageManager::Instance().AddListener(mNotice->news, this);
+    auto note = On(this, [this] { mIsRefreshRed = true; });
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_PASS_LEVEL,
+                          Constant::MSG_NOTIFY_EVOLUTION_SHIP, Constant::MSG_NOTIFY_NEW_DAY},
+                         note);
+    if (mNotice->news) MessageManager::Hear({mNotice->news}, note);
     CheckRed();
     Every(1, [this] { CheckRed(); });
 }
-
-void RedTipWidget::MessageCallbackHandler(const std::string&, const Value&) { mIsRefreshRed = true; }
 
 void RedTipWidget::CheckRed() {
     if (!std::exchange(mIsRefreshRed, false) && !mNotice->isCheap) return;

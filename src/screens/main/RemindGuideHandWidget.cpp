@@ -18,15 +18,15 @@
 enum class GuideHandEventType { None, MainTask, Explore };
 ENUM_NAMES(GuideHandEventType, None, MainTask, Explore)
 
-class RemindGuideHandWidget : public BaseDialog, public IMessageHandler {
+class RemindGuideHandWidget : public BaseDialog {
   public:
     void Started() override;
     void Update() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     FIELDS(guideHandEventType, mHand, maxTimeOffset)
 
   private:
+    void HandAsked();
     void ShowHand(bool isShown);
     void CheckCondition();
 
@@ -40,7 +40,7 @@ COMPONENT(RemindGuideHandWidget)
 
 void RemindGuideHandWidget::Started() {
     ShowHand(false);
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_SHOW_GUIDERHAND, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_SHOW_GUIDERHAND}, On(this, [this] { HandAsked(); }));
     if (guideHandEventType != GuideHandEventType::MainTask) return;
     CheckCondition();
     Every(1, [this] { CheckCondition(); });
@@ -63,7 +63,7 @@ void RemindGuideHandWidget::Update() {
         ShowHand(true);
 }
 
-void RemindGuideHandWidget::MessageCallbackHandler(const std::string&, const Value&) {
+void RemindGuideHandWidget::HandAsked() {
     constexpr float kShowTime = 4, kLater = 3;
     if (guideHandEventType == GuideHandEventType::Explore) {
         ShowHand(true);

@@ -19,17 +19,15 @@
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
-class SailRouteCtrl : public Component, public IMessageHandler {
+class SailRouteCtrl : public Component {
   public:
     void Created() override {
-        for (auto* route : {Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, Constant::MSG_CHANGE_LANGUAGE})
-            MessageManager::Instance().AddListener(route, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, Constant::MSG_CHANGE_LANGUAGE},
+                             On(this, [this] { RefreshFightPower(); }));
+        // The names of ship and sea are written anew.
+        MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { mShipStage = mChapterID = -1000; }));
     }
     void Started() override { RefreshFightPower(); }
-    void MessageCallbackHandler(const std::string& route, const Value&) override {
-        RefreshFightPower();
-        if (route == Constant::MSG_CHANGE_LANGUAGE) mShipStage = mChapterID = -1000;  // their names are written anew
-    }
     void FrameTick() override;
     void ButtonClick(std::string parameter);
 

@@ -67,13 +67,12 @@ class AdsAssistanceItem : public Component {
 };
 COMPONENT(AdsAssistanceItem)
 
-class AdsAssistanceDialog : public BaseDialog, public IMessageHandler {
+class AdsAssistanceDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED}, On(this, [this] { Refresh(); }));
         Refresh();
     }
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     void GoToPrivilege() { GameFunction::OpenPrivileges(); }
     void GMButtonClick() {
         ApiHelper::AddAdsAssistanceTimes();

@@ -5,6 +5,7 @@
 #include "actions/Gifts.h"
 #include "actions/Shop.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -41,8 +42,7 @@ void VipGoodsItem::Init(const GoodsInfo& goods, bool isLit, bool isReceived) {
 
 void PrivilegeItem::Init(const std::string& giftID) {
     mGiftId = giftID;
-    for (auto* route : {Constant::MSG_NOTIFY_PAY_VIP, Constant::MSG_NOTIFY_NEW_DAY})
-        MessageManager::Instance().AddListener(route, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_PAY_VIP, Constant::MSG_NOTIFY_NEW_DAY}, On(this, [this] { Refresh(); }));
     Refresh();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 // A privilege on sale: what it does, its price, and once it is the player's what it brings each day.
 
-#include "core/MessageManager.h"
+#include "Prelude.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -35,10 +35,9 @@ class VipGoodsItem : public Component {
     Ref<Object> mReceived;
 };
 
-class PrivilegeItem : public Component, public IMessageHandler {
+class PrivilegeItem : public Component {
   public:
     void Init(const std::string& giftID);
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     void Buy();
     void Get();
 

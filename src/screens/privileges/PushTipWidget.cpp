@@ -13,13 +13,12 @@
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
-class PushTipWidget : public Component, public IMessageHandler {
+class PushTipWidget : public Component {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_PAY_VIP, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_PAY_VIP}, On(this, [this] { Refresh(); }));
         Refresh();
     }
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     void ButtonClick() { DialogManager::Instance().CreateDialog(Constant::NewVipPushDialog, {{"VIPType", mVipType}}); }
     FIELDS(mVipType, mIcon, mDes, mBuyRoot, mActiveRoot)
     HANDLERS(ButtonClick)

@@ -17,11 +17,10 @@
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
 
-class NewDiscoveriesDialog : public BaseDialog, public IMessageHandler {
+class NewDiscoveriesDialog : public BaseDialog {
   public:
     void Started() override;
     // A lesson closes it, too.
-    void MessageCallbackHandler(const std::string&, const Value&) override { Close(); }
     void OpenBox();
     void Close() override;
 
@@ -43,7 +42,7 @@ COMPONENT(NewDiscoveriesDialog)
 
 void NewDiscoveriesDialog::Started() {
     mName->SetText(Translated(StaticDataInterface::Chapter->GetChapter(UserModel::Instance().mUnlockChapterID)->Name));
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_CLOSE_NEWDISCOVER_DIALOG, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_CLOSE_NEWDISCOVER_DIALOG}, On(this, [this] { Close(); }));
 }
 
 void NewDiscoveriesDialog::OpenBox() {

@@ -23,13 +23,12 @@
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
-class SettingDialog : public BaseDialog, public IMessageHandler {
+class SettingDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_CHANGE_LANGUAGE, this);
+        MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { Init(); }));
         Init();
     }
-    void MessageCallbackHandler(const std::string&, const Value&) override { Init(); }
     void Close() override {
         AudioManager::Instance().SetMusicVoice();
         BaseDialog::Close();

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticShipData.h"
 #include "core/Constant.h"
+#include "core/MessageManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -18,7 +19,7 @@ using namespace StaticDataInterface;
 void BuildItem::Init(ShipBuildType shipBuildType, Action<ShipBuildType> clicked) {
     mShipBuildType = shipBuildType;
     mClickCallBack = std::move(clicked);
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_BUILDITEM_RED, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_BUILDITEM_RED}, On(this, [this] { Refresh(); }));
     Refresh();
 }
 

@@ -2,7 +2,6 @@
 // A deck facility in the row from which the player picks one to build.
 
 #include "StaticData/StaticShipBuild.h"
-#include "core/MessageManager.h"
 #include "engine/object/Component.h"
 
 namespace engine {
@@ -10,12 +9,11 @@ class Image;
 class Text;
 }  // namespace engine
 
-class BuildItem : public Component, public IMessageHandler {
+class BuildItem : public Component {
   public:
     void Init(ShipBuildType shipBuildType, Action<ShipBuildType> clicked);
     void Refresh();
     void SetLight(bool isShown);
-    void MessageCallbackHandler(const std::string&, const Value&) override { Refresh(); }
     void ButtonClick();
 
     FIELDS(mBuildingObj, mRedObj, mLightObj, mBuildImg, mLvTxt)

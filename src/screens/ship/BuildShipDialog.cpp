@@ -13,6 +13,7 @@
 #include "actions/Cabins.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
@@ -29,12 +30,11 @@
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
-class BuildShipDialog : public BaseDialog, public IMessageHandler {
+class BuildShipDialog : public BaseDialog {
   public:
     void Started() override;
     void Destroyed() override;
     void Close() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override;
     void Promotion();
     void GetFunction();
     void GM_OneKey_UpLv();  // for developers
@@ -104,7 +104,13 @@ float WayToNextStage() {
 }  // namespace
 
 void BuildShipDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND, this);
+    // Work on a facility is done.
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND}, On(this, [this] {
+                             for (auto& [type, item] : mBuildItems) item->Refresh();
+                             mBuildShipMsgPanel->RefreshUI();
+                             RefreshShip();
+                         }));
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { mBuildShipMsgPanel->RefreshUI(); }));
     mShipBuildType = GetParameter("buildTypeId").Get<ShipBuildType>(ShipBuildType::Deck);
     InitBuilds();
     Choose(mShipBuildType);
@@ -149,13 +155,6 @@ void BuildShipDialog::ScrollTo(const Object& item) {
     float now = mBuildList->NormalisedPosition().x * hidden;
     float goal = std::clamp(now, left + 1.5f * step - view, left - 0.5f * step);
     mBuildList->SetNormalisedPosition({std::clamp(goal / hidden, 0.f, 1.f), 0});
-}
-
-// Work on a facility is done.
-void BuildShipDialog::MessageCallbackHandler(const std::string&, const Value&) {
-    for (auto& [type, item] : mBuildItems) item->Refresh();
-    mBuildShipMsgPanel->RefreshUI();
-    RefreshShip();
 }
 
 void BuildShipDialog::RefreshShip() {

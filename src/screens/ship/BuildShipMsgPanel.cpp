@@ -59,7 +59,6 @@ std::string Gain(float value) {
 void BuildShipMsgPanel::Init(ShipBuildType shipBuildType, Action<> begun) {
     mShipBuildType = shipBuildType;
     mUpLvCallBack = std::move(begun);
-    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
     RefreshUI();
 }
 

@@ -2,7 +2,6 @@
 // One deck facility: what it does now and at its next level, what that takes, and the button that begins the work.
 
 #include "StaticData/StaticShipBuild.h"
-#include "core/MessageManager.h"
 #include "engine/object/Component.h"
 #include "ui/PropCosts.h"
 
@@ -10,12 +9,11 @@ namespace engine {
 class Button;
 }
 
-class BuildShipMsgPanel : public Component, public IMessageHandler {
+class BuildShipMsgPanel : public Component {
   public:
     // Begun: called when an upgrade has been started.
     void Init(ShipBuildType shipBuildType, Action<> begun);
     void RefreshUI();
-    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshUI(); }
     void UpLv();
     void GMButtonClick();
 

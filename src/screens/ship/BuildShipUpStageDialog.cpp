@@ -34,10 +34,9 @@ class ShipTaskItem : public Component {
 };
 COMPONENT(ShipTaskItem)
 
-class BuildShipUpStageDialog : public BaseDialog, public IMessageHandler {
+class BuildShipUpStageDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshCost(); }
     void UpStageBtnClick();
 
     FIELDS(mOldShipImg, mOldShipNameTxt, mNewShipImg, mNewShipNameTxt, mNewShipAddTxt, mShipTaskItems, mCosts,
@@ -75,7 +74,7 @@ bool AllBuildIsFinshedTask(int stage) {
 }  // namespace
 
 void BuildShipUpStageDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { RefreshCost(); }));
     int stage = UserModel::Instance().mShipStage;
     auto* now = ShipData->GetShipData(stage);
     auto* next = ShipData->GetShipData(std::min(stage + 1, ShipData->GetMaxStage()));

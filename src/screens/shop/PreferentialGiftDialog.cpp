@@ -33,22 +33,22 @@ class PreferentialGiftItem : public Component {
 };
 COMPONENT(PreferentialGiftItem)
 
-class PreferentialGiftDialog : public BaseDialog, public IMessageHandler {
+class PreferentialGiftDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, On(this, [this] { Refresh(); }));
         mGifts.Show(Offered());
-    }
-    void MessageCallbackHandler(const std::string&, const Value&) override {
-        if (GetDestroy()) return;
-        auto gifts = Offered();
-        if (gifts.empty()) return Close();
-        mGifts.Show(gifts);
     }
     FIELDS(mGifts)
 
   private:
     static std::vector<std::string> Offered();
+    void Refresh() {
+        if (GetDestroy()) return;
+        auto gifts = Offered();
+        if (gifts.empty()) return Close();
+        mGifts.Show(gifts);
+    }
 
     RowList<PreferentialGiftItem> mGifts;
 };
@@ -66,10 +66,9 @@ std::vector<std::string> PreferentialGiftDialog::Offered() {
 
 // --- A closer look
 
-class PreferentialGiftMsgDialog : public BaseDialog, public IMessageHandler {
+class PreferentialGiftMsgDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override;
     void ButtonClick(const std::string& name);
 
     FIELDS(mLook, mImageHeroSkillIcons, mImageHeroSkillSelects, mTextHeroDes, mTextGunPower, mTextGunDes)
@@ -88,7 +87,11 @@ class PreferentialGiftMsgDialog : public BaseDialog, public IMessageHandler {
 COMPONENT(PreferentialGiftMsgDialog)
 
 void PreferentialGiftMsgDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG, this);
+    // Bought, or over.
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, On(this, [this] {
+                             auto* push = UserModel::Instance().mGiftPushInfos.Find(mLook->GiftID());
+                             if (!GetDestroy() && (!push || push->limitTime <= 0)) Close();
+                         }));
     if (!mLook->Show(GetParameter("GiftId").Get<std::string>(""))) return Close();
     if (mLook->Hero()) ShowSkills();
     if (auto* gun = mLook->Gun()) {
@@ -113,12 +116,6 @@ void PreferentialGiftMsgDialog::ShowSkills() {
         mImageHeroSkillSelects.at(i)->SetActive(i == mCurSelectHeroSkill);
         if (i == mCurSelectHeroSkill) mTextHeroDes->SetText(Translated(skill->SkillDes));
     }
-}
-
-// Bought, or over.
-void PreferentialGiftMsgDialog::MessageCallbackHandler(const std::string&, const Value&) {
-    auto* push = UserModel::Instance().mGiftPushInfos.Find(mLook->GiftID());
-    if (!GetDestroy() && (!push || push->limitTime <= 0)) Close();
 }
 
 void PreferentialGiftMsgDialog::ButtonClick(const std::string& name) {

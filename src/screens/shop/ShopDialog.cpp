@@ -52,10 +52,9 @@ class DiamondButton : public Component {
 };
 COMPONENT(DiamondButton)
 
-class ShopDialog : public BaseDialog, public IMessageHandler {
+class ShopDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { UpdateShopInfo(); }
     void ButtonClick(const std::string& name);
     void GMButtonClick(const std::string& name);
     void StartGuideEvent(const std::string& parameter);
@@ -98,8 +97,8 @@ using namespace StaticDataInterface;
 void ShopDialog::Started() {
     OpenAnimator();
     UpdateShopInfo();
-    MessageManager::Instance().AddListener(Constant::MSG_UPDATE_PROPS, this);
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_SHOP, this);
+    MessageManager::Hear({Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_REFRESH_SHOP},
+                         On(this, [this] { UpdateShopInfo(); }));
     Every(1, [this] { UpdateDownTime(); });
 
     if (!GetParameter("IsGift").Empty()) {

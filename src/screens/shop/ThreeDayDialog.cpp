@@ -172,10 +172,9 @@ void ThreeDayPageItem::SetSelect(bool isSelected) {
 
 // --- Both offers
 
-class ThreeDayDialog : public BaseDialog, public IMessageHandler {
+class ThreeDayDialog : public BaseDialog {
   public:
     void Started() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override;
     void SelectPage(int page);  // from 1
 
     FIELDS(mThreeDayPageItemList, mThreeDayStateItemList)
@@ -198,13 +197,11 @@ void ThreeDayDialog::Started() {
     }
     SelectPage(page);
     if (!GetParameter("isNotifyPushGift").Empty()) ApiHelper::AddGiftPushInfo(pushed);
-    for (auto* route : {Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED, Constant::MSG_NOTIFY_NEW_DAY})
-        MessageManager::Instance().AddListener(route, this);
-}
-
-void ThreeDayDialog::MessageCallbackHandler(const std::string&, const Value&) {
-    for (auto& page : mThreeDayPageItemList) page->Refresh();
-    for (auto& state : mThreeDayStateItemList) state->Refresh();
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED, Constant::MSG_NOTIFY_NEW_DAY},
+                         On(this, [this] {
+                             for (auto& page : mThreeDayPageItemList) page->Refresh();
+                             for (auto& state : mThreeDayStateItemList) state->Refresh();
+                         }));
 }
 
 void ThreeDayDialog::SelectPage(int page) {

@@ -43,11 +43,10 @@ class TreasureUIItem : public Component {
 };
 COMPONENT(TreasureUIItem)
 
-class TreasureDialog : public BaseDialog, public IMessageHandler {
+class TreasureDialog : public BaseDialog {
   public:
     void Started() override;
     void Close() override;
-    void MessageCallbackHandler(const std::string&, const Value&) override { RefreshShuiPian(); }
     void ButtonClick(const std::string& name);
     void GMAddSui();
     FIELDS(mTreasures, mSuiPinTxt, mFindTreasureBtn, mRedObj, mSkeletonG)
@@ -104,7 +103,7 @@ void TreasureUIItem::UpLvBtn() {
 // --- All of them, and the machine
 
 void TreasureDialog::Started() {
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT, this);
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT}, On(this, [this] { RefreshShuiPian(); }));
     RefreshSortList();
     RefreshShuiPian();
     // The player left the game before choosing.

@@ -10,24 +10,26 @@
 #include "engine/object/Register.h"
 #include "ui/ShowRewardComponent.h"
 
-class MainEffectCtrl : public Component, public IMessageHandler {
+class MainEffectCtrl : public Component {
   public:
     void Created() override {
         mShipRudderIconLight->AsPanel()->alpha = 0;
-        MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_SHOW_COMPASS_ANIM, this);
+        MessageManager::Hear({Constant::MSG_NOTIFY_SHOW_COMPASS_ANIM},
+                             On(this, [this](const Value& place) { ShowCompass(place.Get<Vec3>()); }));
     }
-    void MessageCallbackHandler(const std::string&, const Value& msg) override;
 
     FIELDS(mShipRudderIcon, mShipRudderIconLight, mCompassEndPoint)
 
   private:
+    void ShowCompass(Vec3 place);
+
     Ref<Object> mShipRudderIcon, mShipRudderIconLight, mCompassEndPoint;
 };
 COMPONENT(MainEffectCtrl)
 
-void MainEffectCtrl::MessageCallbackHandler(const std::string&, const Value& msg) {
+void MainEffectCtrl::ShowCompass(Vec3 place) {
     if (!object->IsActiveInTree()) return;
-    Vec2 pixel = Camera::Instance().ToWindow() * Vec2(msg.Get<Vec3>());
+    Vec2 pixel = Camera::Instance().ToWindow() * Vec2(place);
     mShipRudderIcon->SetPosition(View::Around(*mShipRudderIcon).Inverse() * pixel);
     for (int i = 0; i < 4; ++i)
         SwingToCounter(*mShipRudderIcon, mShipRudderIcon->WorldPosition(), mCompassEndPoint->WorldPosition(), i);

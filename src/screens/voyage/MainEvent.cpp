@@ -11,10 +11,9 @@
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
-class MainEvent : public CustomBehaviour, public IMessageHandler {
+class MainEvent : public CustomBehaviour {
   public:
     void Created() override;
-    void MessageCallbackHandler(const std::string& route, const Value& msg) override;
     void ButtonClick();
 
     FIELDS(mEventNum, root)
@@ -34,17 +33,14 @@ class MainEvent : public CustomBehaviour, public IMessageHandler {
 COMPONENT(MainEvent)
 
 void MainEvent::Created() {
-    MessageManager::Instance().AddListener(Constant::MSG_NOTIFY_EXEC_TRAIN_EVENT, this);
+    // The next one follows the one that was answered.
+    MessageManager::Hear({Constant::MSG_NOTIFY_EXEC_TRAIN_EVENT},
+                         On(this, [this] { After(0.3f, [this] { TryOpen(); }); }));
     After(0.5f, [this] {
         TryOpen();
         Tick();
         Every(1, [this] { Tick(); });
     });
-}
-
-// The next one follows the one that was answered.
-void MainEvent::MessageCallbackHandler(const std::string&, const Value&) {
-    After(0.3f, [this] { TryOpen(); });
 }
 
 void MainEvent::ButtonClick() { TryOpen(); }
