@@ -5,14 +5,7 @@
 
 void RisingTexts::Show(Vec3 place, const std::string& text, const std::shared_ptr<const Prefab>& look, float size,
                        Object* parent) {
-    auto& free = mFree[look.get()];
-    Object* shown = nullptr;
-    while (!shown && !free.empty()) {
-        shown = free.back().get();
-        free.pop_back();
-    }
-    if (!shown) shown = Instantiate(look, parent);
-    shown->SetActive(true);
+    Object* shown = mPool.Take(look, parent);
     if (!text.empty()) shown->GetBelow<Text>()->SetText(text);
     shown->SetPosition(place);
     // It jumps out of the hit, stands, and goes.
@@ -25,8 +18,7 @@ void RisingTexts::Show(Vec3 place, const std::string& text, const std::shared_pt
         .Append(Tween::Scale(inside, size, 0.12f))
         .Insert(0.45f, Tween::Fade(inside, 0, 0.2f))
         .SetTarget(inside);
-    Tween::MoveY(shown, place.y + 1.1f, 0.65f).OnComplete(On(this, [&free, shown = Ref<Object>(shown)] {
-        shown->SetActive(false);
-        free.push_back(shown);
+    Tween::MoveY(shown, place.y + 1.1f, 0.65f).OnComplete(On(this, [this, shown = Ref<Object>(shown)] {
+        mPool.Put(shown.get());
     }));
 }

@@ -1,10 +1,8 @@
 #pragma once
 // Short texts that jump out of something in the sea, rise and fade: what a hit has taken.
 
-#include <unordered_map>
-#include <vector>
-
 #include "Prelude.h"
+#include "ScenePool.h"
 #include "engine/object/Prefab.h"
 
 class RisingTexts : public Mortal {
@@ -14,5 +12,5 @@ class RisingTexts : public Mortal {
               Object* parent);
 
   private:
-    std::unordered_map<const Prefab*, std::vector<Ref<Object>>> mFree;  // to be used again
+    ScenePool mPool;
 };

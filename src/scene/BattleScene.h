@@ -4,13 +4,13 @@
 
 #include <memory>
 
-#include "ScenePool.h"
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipPart.h"
 #include "battle/effect/BattleEffectWeatherData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/unit/BattleUnitObjectData.h"
 #include "core/CustomBehaviour.h"
+#include "core/ScenePool.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "model/SailRouteInfo.h"

@@ -6,9 +6,9 @@
 #include "StaticData/StaticMiniGameSpiritGrass.h"
 #include "StaticData/StaticMiniGameSpiritPlant.h"
 #include "StaticData/StaticMiniGameSpiritPlantProp.h"
+#include "core/ScenePool.h"
 #include "engine/object/Component.h"
 #include "engine/object/Object.h"
-#include "scene/ScenePool.h"
 
 namespace engine {
 class Sprite;

@@ -1,6 +1,6 @@
 #include "ScenePool.h"
 
-#include "core/GameSettings.h"
+#include "GameSettings.h"
 #include "engine/animation/Rig.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
