@@ -68,6 +68,10 @@ class WebServer {
         };
         char part[4096];
         for (ssize_t got; !isWhole() && (got = read(client, part, sizeof part)) > 0;) request.append(part, got);
+        if (!isWhole()) {  // whoever asked has given up
+            close(client);
+            return;
+        }
         {
             std::lock_guard lock(mMutex);
             mRequests.push_back(request);
