@@ -30,10 +30,7 @@ TEST_F(BootTest, AKnownPlayerIsNotAskedAgain) {
 }
 
 TEST_F(BootTest, EnteringTwiceEntersOnce) {
-    Start();
-    Run(0.5f);
-    Press("LoginDialog/guest");
-    Run(2);
+    LogIn();
     StartScene::Instance().EntryGame();
     StartScene::Instance().EntryGame();
     Run(3);

@@ -5,6 +5,9 @@
 #include "core/TextLanguage.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "ui/DialogManager.h"
 
 namespace {
 void ExpectGoodTexts(const Object& object) {
@@ -33,6 +36,32 @@ void GameTest::PressTwice(const std::string& path) {
     EngineTest::Run(0.02f);
 }
 
+void GameTest::Tap(const std::string& path) {
+    Press(path);
+    Run(0.7f);
+}
+
+void GameTest::Open(const std::string& dialog, Parameters parameters) {
+    DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
+    Run(0.7f);
+}
+
+std::string GameTest::TextAt(const std::string& path) {
+    Object* found = Game::Find(path);
+    return found ? found->Get<Text>()->GetText() : "";
+}
+
+UserModel& GameTest::Player() { return UserModel::Instance(); }
+int64_t GameTest::Owned(const std::string& prop) { return Player().PropCount(prop); }
+SailRouteInfo& GameTest::Route() { return RunningManager::Instance().mSailRouteInfo; }
+
+SailRouteEventInfo& GameTest::SailTo(SailRouteEventType event) {
+    RunningManager::Instance().AddSailRoutEvent(int(event));
+    Route().eventIndex = int(Route().eventInfos.size()) - 1;
+    Route().isArrived = true;
+    return Route().eventInfos.back();
+}
+
 void GameTest::Start(const std::string& scene) {
     game.reset();
     GameOptions options;
@@ -48,11 +77,15 @@ void GameTest::Start(const std::string& scene) {
     GameSettings::Instance().GAME_GUIDE_OFF = !hasLessons;
 }
 
-void GameTest::EnterGame() {
+void GameTest::LogIn() {
     Start();
     Run(0.5f);
     if (IsShown("LoginDialog/guest")) Press("LoginDialog/guest");
     Run(2);
+}
+
+void GameTest::EnterGame() {
+    LogIn();
     Press("enterGame");
     Run(3);
 }

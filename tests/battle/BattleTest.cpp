@@ -6,10 +6,7 @@
 #include "scene/BattleScene.h"
 
 void BattleTest::SetSail(int gunLevel) {
-    Start();
-    Run(0.5f);
-    Press("LoginDialog/guest");
-    Run(2);
+    LogIn();
     auto& player = UserModel::Instance();
     player.AddMyGunInfo("G1001", 50);
     for (int slot : {1, 2}) player.mGunSlotInfos[slot] = {slot, gunLevel, "G1001"};

@@ -25,12 +25,6 @@ class DeckTest : public OpenSeaTest {
             Player().mShipBuildInfos[cabin].buildLevel = 1;
         Run(1);  // they appear
     }
-    static UserModel& Player() { return UserModel::Instance(); }
-    template <class F>
-    static bool RunUntil(F&& isSo, float seconds = 60) {
-        for (float time = 0; time < seconds && !isSo(); time += 0.1f) Run(0.1f);
-        return isSo();
-    }
     static BattleBuildingSalvageGunObjectData& Gun() {
         return *Session().GetAll<BattleBuildingSalvageGunObjectData>().at(0);
     }

@@ -19,23 +19,11 @@ namespace {
 
 class DeveloperPanelTest : public GameTest {
   protected:
-    static UserModel& Player() { return UserModel::Instance(); }
-    static std::string TextAt(const std::string& path) {
-        Object* found = Game::Find(path);
-        return found ? found->Get<Text>()->GetText() : "nothing there";
-    }
     void EnterAsDeveloper() {
-        Start();
-        Run(0.5f);
-        if (IsShown("LoginDialog/guest")) Press("LoginDialog/guest");
-        Run(2);
+        LogIn();
         GameSettings::Instance().GM_TOOL_ENBALE = true;
         Press("enterGame");
         Run(3);
-    }
-    void Tap(const std::string& path) {
-        Press(path);
-        Run(0.5f);
     }
     void Collect() {  // what a reward dialog shows
         EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
@@ -156,10 +144,7 @@ TEST_F(DeveloperPanelTest, AllFacilitiesRiseAtOnce) {
 }
 
 TEST_F(DeveloperPanelTest, TheAgeNoticeIsForPlayersAndThePlatformTestForDevelopers) {
-    Start();
-    Run(0.5f);
-    Press("LoginDialog/guest");
-    Run(2);
+    LogIn();
     Tap("ageTip");
     EXPECT_TRUE(IsShown("SuitableAgeDialog"));
     Tap("SuitableAgeDialog/ok");

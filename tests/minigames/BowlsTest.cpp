@@ -4,7 +4,7 @@
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
-#include "model/RunningManager.h"
+#include "model/SailRouteInfo.h"
 #include "model/UserModel.h"
 #include "rules/SailRoute.h"
 
@@ -16,12 +16,9 @@ class BowlsTest : public GameTest {
     void SetUp() override {
         isDrawn = std::getenv("BOWLS_PICTURES");
         EnterGame();
-        RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::SanXianGuiDong));
-        Route().eventIndex = int(Route().eventInfos.size()) - 1;
-        Route().isArrived = true;
+        SailTo(SailRouteEventType::SanXianGuiDong);
         Run(2);
     }
-    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
     static std::map<std::string, int64_t> Props() {
         auto& props = UserModel::Instance().mProps;
         return {props.begin(), props.end()};

@@ -33,7 +33,6 @@ class FishingTest : public GameTest {
         DialogManager::Instance().DestroyAllDialog();
         Run(1.1f);
     }
-    static UserModel& Player() { return UserModel::Instance(); }
     static std::map<std::string, int64_t> Props() { return {Player().mProps.begin(), Player().mProps.end()}; }
     static int64_t Rods() { return Player().PropCount(Constant::FishingRod); }
     static int64_t Points() { return Player().PropCount(Constant::GoFishingTaskPoint); }

@@ -6,7 +6,7 @@
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
-#include "model/RunningManager.h"
+#include "model/SailRouteInfo.h"
 #include "model/UserModel.h"
 #include "rules/SailRoute.h"
 
@@ -17,14 +17,11 @@ class GoldMineTest : public GameTest {
   protected:
     GoldMineTest() {
         EnterGame();
-        RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::HuangJinKuangGong));
-        Route().eventIndex = int(Route().eventInfos.size()) - 1;
-        Route().isArrived = true;
+        SailTo(SailRouteEventType::HuangJinKuangGong);
         Run(2);
         Press("HuangJinKuangGongDialog/startGame");
         Run(1);
     }
-    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
     static Object& Pivot() { return *Game::Find("HuangJinKuangGongDialog/mHangerCtrl"); }
     static float Length() { return Pivot().Find("mLine")->AsPanel()->Size().y; }
     static int Hooks() { return std::stoi(Game::Find("HuangJinKuangGongDialog/mHangerCount")->Get<Text>()->GetText()); }

@@ -1,7 +1,6 @@
 #include "MiniGameTest.h"
 #include "StaticData/StaticMiniGameSpiritGrass.h"
 #include "StaticData/StaticShipBuild.h"
-#include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
@@ -12,7 +11,7 @@ namespace {
 // Steers with one thumb, towards whatever glows on the screen.
 class HarvestTest : public MiniGameTest {
   protected:
-    HarvestTest() { SailTo(SailRouteEventType::CutGrass); }
+    HarvestTest() { Visit(SailRouteEventType::CutGrass); }
 
     static constexpr Vec2 kThumb{540, 1660};
     static void Hold() { Input::Instance().Press(1, kThumb), Run(1 / 60.f); }
@@ -38,7 +37,6 @@ class HarvestTest : public MiniGameTest {
         }
         return nearest;
     }
-    static std::string TextAt(const char* path) { return Game::Find(path)->Get<Text>()->GetText(); }
     static int64_t Wood() { return UserModel::Instance().PropCount("Wood"); }
 };
 
@@ -113,7 +111,7 @@ TEST_F(HarvestTest, TimeStandsStillUnderAQuestionAndRunsOut) {
     Press("ShowRewardPropsDialog/ok");
     Run(4);
     EXPECT_TRUE(IsShown("MainDialog"));
-    EXPECT_FALSE(HasArrived());
+    EXPECT_FALSE(Route().isArrived);
 }
 
 TEST_F(HarvestTest, LeavingWhileTheSicklesCrossEndsIt) {
@@ -125,7 +123,7 @@ TEST_F(HarvestTest, LeavingWhileTheSicklesCrossEndsIt) {
     PressTwice("MiniGameClearDialog/OneReward");
     Run(4);
     EXPECT_TRUE(IsShown("MainDialog"));
-    EXPECT_FALSE(HasArrived());
+    EXPECT_FALSE(Route().isArrived);
 }
 
 TEST_F(HarvestTest, TheGathererSlidesAlongTheEdgeAndStopsInTheBackground) {

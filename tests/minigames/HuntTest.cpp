@@ -13,9 +13,8 @@ namespace {
 
 class HuntTest : public MiniGameTest {
   protected:
-    HuntTest() { SailTo(SailRouteEventType::CatchAnimal); }
+    HuntTest() { Visit(SailRouteEventType::CatchAnimal); }
 
-    static std::string TextAt(const char* path) { return Game::Find(path)->Get<Text>()->GetText(); }
     static float Blood() { return Game::Find("m_BossSlider")->Get<Slider>()->Value(); }
     // Pulls back so far that the shell bursts there: the aim moves three times as far as the finger, from its anchor.
     void Shoot(Vec2 place) {
@@ -84,7 +83,7 @@ TEST_F(HuntTest, WhoHuntsTheStagBringsHomeFoodAndTheLargeChest) {
 TEST_F(HuntTest, AimingPaysTwiceWhatBlindShotsDo) {
     std::map<bool, int64_t> gathered;
     for (bool isBlind : {true, false}) {
-        if (!isBlind) SailTo(SailRouteEventType::CatchAnimal);
+        if (!isBlind) Visit(SailRouteEventType::CatchAnimal);
         Press("start");
         int64_t before = Food();
         for (int shots = 0; shots < 150 && !IsShown("MiniGameClearDialog"); ++shots)
@@ -100,7 +99,7 @@ TEST_F(HuntTest, AimingPaysTwiceWhatBlindShotsDo) {
 TEST_F(HuntTest, HandTouchAndAimKeepTogetherOnEveryScreen) {
     for (Vec2 size : {Vec2(1080, 2400), Vec2(1536, 2048)}) {
         screen = size;
-        SailTo(SailRouteEventType::CatchAnimal);
+        Visit(SailRouteEventType::CatchAnimal);
         Press("start");
         Vec2 hand = Input::PixelOf(*Game::Find("mHint"));
         EXPECT_EQ(Input::HitAt(hand)->name, "aim");
@@ -149,7 +148,7 @@ TEST_F(HuntTest, TimeStandsStillUnderAQuestionAndRunsOut) {
     Press("MiniGameClearDialog/OneReward");
     Run(4);
     EXPECT_TRUE(IsShown("MainDialog"));
-    EXPECT_FALSE(HasArrived());
+    EXPECT_FALSE(Route().isArrived);
 }
 
 }  // namespace

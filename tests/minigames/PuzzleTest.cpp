@@ -8,7 +8,7 @@ namespace {
 // Plays by what the pieces show.
 class PuzzleTest : public MiniGameTest {
   protected:
-    PuzzleTest() { SailTo(SailRouteEventType::PuzzleSeaMap); }
+    PuzzleTest() { Visit(SailRouteEventType::PuzzleSeaMap); }
     void Begin() {
         Press("PuzzleDialog/begin");
         Run(10);
@@ -69,7 +69,7 @@ TEST_F(PuzzleTest, ThePictureIsShuffledPutTogetherAndPaidOnce) {
     Run(3);
     EXPECT_GT(paid, 0);
     EXPECT_EQ(Gold() - before, paid);
-    EXPECT_FALSE(HasArrived());
+    EXPECT_FALSE(Route().isArrived);
 }
 
 TEST_F(PuzzleTest, WhoeverLeavesIsAskedAndGetsNothing) {
@@ -85,7 +85,7 @@ TEST_F(PuzzleTest, WhoeverLeavesIsAskedAndGetsNothing) {
     Run(2);
     EXPECT_FALSE(IsShown("PuzzleDialog"));
     EXPECT_EQ(Gold(), before);
-    EXPECT_FALSE(HasArrived());
+    EXPECT_FALSE(Route().isArrived);
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
-#include "model/RunningManager.h"
+#include "model/SailRouteInfo.h"
 #include "model/UserModel.h"
 #include "rules/SailRoute.h"
 
@@ -14,13 +14,10 @@ class RescueTest : public GameTest {
   protected:
     RescueTest() {
         EnterGame();
-        RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::RescueBoat));
-        Route().eventIndex = int(Route().eventInfos.size()) - 1;
-        Route().isArrived = true;
+        SailTo(SailRouteEventType::RescueBoat);
         Run(4);
         Press("JiuYuanXiaoChuan/start");
     }
-    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
     // From the middle to the right rock, from the far pair to the near one.
     static std::vector<float> Rocks() {
         std::vector<float> places;

@@ -25,9 +25,8 @@ constexpr int kGold = 10101, kScout = 10201, kTransport = 10301, kWood = 10102, 
 
 class FleetAtSeaTest : public GameTest {
   protected:
-    static UserModel& User() { return UserModel::Instance(); }
     static BattleManager& Session() { return BattleManager::Instance(); }
-    static FleetSlotInfo& Slot(int id) { return User().mFleetSlotInfos[id]; }
+    static FleetSlotInfo& Slot(int id) { return Player().mFleetSlotInfos[id]; }
     static BattleFleetShipObjectData* Ship(int slot) { return Session().GetFromFleet<BattleFleetShipObjectData>(slot); }
     static BattleFleetCrewObjectData* Sailor(int slot) {
         return Session().GetFromFleet<BattleFleetCrewObjectData>(slot);
@@ -36,16 +35,13 @@ class FleetAtSeaTest : public GameTest {
 
     // A player who is far enough for the fleet, with these ships and a sailor, 901, for them.
     void EnterWithFleet(const std::vector<int>& slots) {
-        Start();
-        Run(0.5f);
-        Press("LoginDialog/guest");
-        Run(2);
-        User().mUnlcokLevelID = 100400;
-        User().mFleetLevel = 3;
-        User().AddGiftPushInfo("ThreeDayGift1");  // today's offer has been seen
-        User().UpdateFleetSlot();
+        LogIn();
+        Player().mUnlcokLevelID = 100400;
+        Player().mFleetLevel = 3;
+        Player().AddGiftPushInfo("ThreeDayGift1");  // today's offer has been seen
+        Player().UpdateFleetSlot();
         for (int slot : slots) Slot(slot).level = 1;
-        for (int64_t uid : {901, 902}) User().mMyHeroInfos.Add(uid, User().mMyHeroInfos.begin()->second);
+        for (int64_t uid : {901, 902}) Player().mMyHeroInfos.Add(uid, Player().mMyHeroInfos.begin()->second);
         Press("enterGame");
         Run(2);
     }
@@ -54,7 +50,7 @@ class FleetAtSeaTest : public GameTest {
 TEST_F(FleetAtSeaTest, AllThatIsBuiltSailsAlong) {
     EnterWithFleet({});
     std::vector<int> slots;
-    for (auto& [id, slot] : User().mFleetSlotInfos)
+    for (auto& [id, slot] : Player().mFleetSlotInfos)
         if (id != kAlchemy) slots.push_back(id), slot.level = 1;
     Refresh();
     Run(0.1f);
@@ -100,7 +96,7 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
         {kTransport, [](auto& s) { s.dispatchInfo = {.dispatchTime = 99, .dispatchStatus = FleetShipStatus::Pending}; },
          Left, "sign-busy"},
         {kTransport, [](auto& s) { s.dispatchInfo->dispatchStatus = FleetShipStatus::Complete; }, Left, "img_jdqp_7"},
-        {kTransport, [](auto&) { User().mFleetLevel = 1; }, Left, ""},
+        {kTransport, [](auto&) { Player().mFleetLevel = 1; }, Left, ""},
         {kResearch, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_1"},
         {kResearch, [](auto& s) { s.technologyInfos["t"] = {.downTime = 99, .studyStatue = TaskStatus::Pending}; },
          Left, "sign-busy"},
@@ -123,7 +119,7 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
         {kAlchemy, nullptr, Left, "img_jdqp_14"},
         {kAlchemy, [](auto& s) { s.alchemyInfo = {.CD = 5}; }, Left, "sign-busy"},
         {kVault, nullptr, Left, ""},
-        {kVault, [](auto&) { User().mProps[Constant::SeaMap_ID] = 1000; }, Left, "img_jdqp_15"},
+        {kVault, [](auto&) { Player().mProps[Constant::SeaMap_ID] = 1000; }, Left, "img_jdqp_15"},
         {kOverseer, nullptr, Left, "img_jdqp_18"},
         {kOverseer, [](auto& s) { s.supervisorInfo = {.time = 99, .execTask = TaskStatus::Pending}; }, Left,
          "sign-busy"},
@@ -151,10 +147,10 @@ TEST_F(FleetAtSeaTest, ATapDoesIt) {
         Ship(slot)->Signs()[side]->OnClick();
         Run(0.3f);
     };
-    int64_t gold = User().mProps[Constant::Gold_ID];
+    int64_t gold = Player().mProps[Constant::Gold_ID];
     tap(kGold, 1);
     EXPECT_EQ(Slot(kGold).produceCount, 0);
-    EXPECT_GT(User().mProps[Constant::Gold_ID], gold);
+    EXPECT_GT(Player().mProps[Constant::Gold_ID], gold);
     EXPECT_FALSE(Ship(kGold)->Signs()[1]->object->IsActive());
     tap(kRecruit, 0);
     EXPECT_TRUE(Slot(kRecruit).recruitInfo);

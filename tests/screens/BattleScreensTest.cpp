@@ -20,16 +20,7 @@ class BattleScreensTest : public GameTest {
   protected:
     BattleScreensTest() { EnterGame(); }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static BattleManager& Session() { return BattleManager::Instance(); }
-    static void Open(const char* dialog, Parameters parameters) {
-        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
-        Run(0.5f);
-    }
-    static int64_t Owned(const std::string& id) {
-        auto* count = Player().mProps.Find(id);
-        return count ? *count : 0;
-    }
     // The phone switches itself off, and nothing more is saved.
     void EnterGameAfterCrash() {
         TempFolder left;

@@ -16,15 +16,7 @@ class BuildShipTest : public GameTest {
         for (auto* prop : {"Gold", "Wood"}) Player().mProps[prop] = 1000000;
     }
 
-    static UserModel& Player() { return UserModel::Instance(); }
-    void Open(const Parameters& parameters = {}) {
-        DialogManager::Instance().CreateDialog(Constant::BuildShipDialog, parameters);
-        Run(0.7f);
-    }
-    void Tap(const std::string& path) {
-        Press(path);
-        Run(0.7f);
-    }
+    void Open(const Parameters& parameters = {}) { GameTest::Open(Constant::BuildShipDialog, parameters); }
 };
 
 TEST_F(BuildShipTest, WorkBeginsAndIsPaidOnce) {

@@ -2,7 +2,6 @@
 #include "StaticData/StaticShipData.h"
 #include "actions/Collectibles.h"
 #include "core/Constant.h"
-#include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/Cabins.h"
@@ -23,25 +22,12 @@ class CabinScreensTest : public GameTest {
         for (auto* prop : {"Gold", "Wood"}) Player().mProps[prop] = 1000000;
     }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static ShipBuildInfo& Cabin(ShipBuildType type) { return Player().mShipBuildInfos.at(type); }
-    static int64_t Held(const char* prop) {
-        auto* count = Player().mProps.Find(prop);
-        return count ? *count : 0;
-    }
     static void Open() {
         DialogManager::Instance().CreateDialog(Constant::CabinBuildOneDialog);
         Run(1);
     }
-    static std::string TextOf(const char* path) {
-        auto* object = Game::Find(path);
-        return object ? object->Get<Text>()->GetText() : "(not there)";
-    }
     static size_t Sailors() { return Game::Find("CabinBuildOneDialog")->GetAllBelow<CabinHeroItem>().size(); }
-    void Tap(const std::string& path) {
-        Press(path);
-        Run(0.7f);
-    }
 };
 
 TEST_F(CabinScreensTest, ARoomIsBuiltAndPaidForOnce) {
@@ -50,7 +36,7 @@ TEST_F(CabinScreensTest, ARoomIsBuiltAndPaidForOnce) {
     PressTwice("QuickBuildDialog/UpLv");
     Run(1);
     EXPECT_EQ(Cabin(AnimalHouse).buildLevel, 1);
-    EXPECT_EQ(Held("Gold"), 1000000 - 150);
+    EXPECT_EQ(Owned("Gold"), 1000000 - 150);
     EXPECT_FALSE(IsShown("QuickBuildDialog"));
 
     // Other cabins have a window of their own from the beginning.
@@ -58,7 +44,7 @@ TEST_F(CabinScreensTest, ARoomIsBuiltAndPaidForOnce) {
     PressTwice("CollectionBuildDialog/UpLv");
     Run(0.7f);
     EXPECT_EQ(Cabin(Woodshed).buildLevel, 1);
-    EXPECT_EQ(TextOf("CollectionBuildDialog/mLvTxt"), "Lv.1");
+    EXPECT_EQ(TextAt("CollectionBuildDialog/mLvTxt"), "Lv.1");
     Player().mUnlockChapterID = 1;
     Tap("CollectionBuildDialog/UpLv");
     Tap("CollectionBuildDialog/UpLv");  // the next chapter comes first
@@ -85,11 +71,11 @@ TEST_F(CabinScreensTest, AnAnimalWorksAndItsGoodsAreCollectedOnce) {
     ApiHelper::ShipBuildOnWearCollectibles(AnimalHouse, 1, fox);
     EXPECT_EQ(place.collectUID, crab);
 
-    int64_t gold = Held("Gold");
+    int64_t gold = Owned("Gold");
     int64_t yield = GameFunction::GetReceiveCollectionOutPutIncome(AnimalHouse, "Animal101", 1).at(1).count;
     PressTwice("CollectionBuildDialog/FinishedBtn");
     Run(2);
-    EXPECT_EQ(Held("Gold"), gold + yield);
+    EXPECT_EQ(Owned("Gold"), gold + yield);
     EXPECT_EQ(place.makeStatus, TaskStatus::None);
 }
 
@@ -108,7 +94,7 @@ TEST_F(CabinScreensTest, HourglassesFinishAtOnceIfThereAreEnough) {
     Player().mProps[Constant::MinTimeProp_ID] = 3;
     Tap("CollectionBuildDialog/MultSpeedBtn");
     EXPECT_EQ(place.makeStatus, TaskStatus::Completed);
-    EXPECT_EQ(Held(Constant::MinTimeProp_ID), 0);
+    EXPECT_EQ(Owned(Constant::MinTimeProp_ID), 0);
 }
 
 TEST_F(CabinScreensTest, TheArrowsLeadRoundTheOpenPlacesAndTheViewFollows) {
@@ -173,9 +159,9 @@ TEST_F(CabinScreensTest, TheOverviewCollectsAndShowsWhatChanged) {
     place.downTime = 1;
     Run(3);
     EXPECT_TRUE(IsShown("CabinBuildDialog/goods"));
-    int64_t gold = Held("Gold");
+    int64_t gold = Owned("Gold");
     Tap("CabinBuildDialog/OneGet");
-    EXPECT_GT(Held("Gold"), gold);
+    EXPECT_GT(Owned("Gold"), gold);
     EXPECT_FALSE(IsShown("CabinBuildDialog/goods"));
 }
 
@@ -183,13 +169,13 @@ TEST_F(CabinScreensTest, AHouseIsRaisedInTheWindowOfItsCrewUntilAChapterBlocksIt
     Player().mUnlockChapterID = 1;
     DialogManager::Instance().CreateDialog(Constant::CabinBuildMsgDialog, {{"shipBuidType", AnimalHouse}});
     Run(1);
-    EXPECT_EQ(TextOf("CabinBuildMsgDialog/mJobNeedAttrTxt"), "(Craft, Wisdom)");
+    EXPECT_EQ(TextAt("CabinBuildMsgDialog/mJobNeedAttrTxt"), "(Craft, Wisdom)");
     for (int level : {1, 2, 2}) {
         Tap("CabinBuildMsgDialog/UpLv");
         EXPECT_EQ(Cabin(AnimalHouse).buildLevel, level);
     }
-    EXPECT_EQ(TextOf("CabinBuildMsgDialog/mLvTxt"), "Lv.2");
-    EXPECT_EQ(TextOf("CabinBuildMsgDialog/mLockLvRemainTxt"), "Clear chapter 1 to upgrade");
+    EXPECT_EQ(TextAt("CabinBuildMsgDialog/mLvTxt"), "Lv.2");
+    EXPECT_EQ(TextAt("CabinBuildMsgDialog/mLockLvRemainTxt"), "Clear chapter 1 to upgrade");
     Tap("CabinBuildMsgDialog/free");
     EXPECT_TRUE(IsShown("MyHerosDialog"));
 }

@@ -55,7 +55,6 @@ class CloudSaveTest : public GameTest {
         }
         return isSo();
     }
-    static UserModel& Player() { return UserModel::Instance(); }
     static int64_t Gold() { return Player().PropCount(Constant::Gold_ID); }
     // What the player would miss.
     static std::string Progress() {

@@ -1,7 +1,6 @@
 #include "GameTest.h"
 #include "actions/Goods.h"
 #include "core/Constant.h"
-#include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "rules/EntryType.h"
 #include "rules/Heroes.h"
@@ -14,22 +13,13 @@ class CrewTest : public GameTest {
   protected:
     CrewTest() { EnterGame(); }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static MyHeroInfo& Sailor(const std::string& kind) {
         for (auto& [uid, hero] : Player().mMyHeroInfos)
             if (hero.heroID.starts_with(kind)) return hero;
         throw std::runtime_error(kind + " is not aboard");
     }
-    static void Open(const char* dialog, Parameters parameters) {
-        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
-        Run(1);
-    }
     static void OpenCrew(Parameters parameters = {{"Type", EntryType::Normal}}) {
         Open(Constant::MyHerosDialog, std::move(parameters));
-    }
-    static std::string Read(const std::string& path) {
-        Object* text = Game::Find(path);
-        return text ? text->Get<Text>()->GetText() : "";
     }
     static void Dismiss(const char* dialog) {
         if (!DialogManager::Instance().IsDialogExist(dialog)) return;
@@ -37,8 +27,7 @@ class CrewTest : public GameTest {
         Run(0.5f);
     }
     void Tap(const std::string& path) {
-        Press(path);
-        Run(0.6f);
+        GameTest::Tap(path);
         Dismiss(Constant::GetFunctionDialog);  // it tells where to find what is missing
     }
     // The list's first sailors, as it shows them.
@@ -76,7 +65,7 @@ TEST_F(CrewTest, ASailorRisesForWhatTheButtonSays) {
         if (IsShown("MyHerosDialog/UpLv")) Tap("MyHerosDialog/UpLv");
         EXPECT_EQ(hero.level, one.levelAfter);
         EXPECT_EQ(Player().mProps["Food"], one.foodAfter);
-        EXPECT_EQ(Read("MyHerosDialog/mRemainLvText") + Read("MyHerosDialog/mMaxLvObj"), one.notice);
+        EXPECT_EQ(TextAt("MyHerosDialog/mRemainLvText") + TextAt("MyHerosDialog/mMaxLvObj"), one.notice);
     }
     Tap("MyHerosDialog/Reborn");
     Tap("PopComponent/ok");
@@ -94,11 +83,11 @@ TEST_F(CrewTest, EachStarIsPaidOnce) {
         int64_t cards;
     } steps[] = {{"Hero1001_2", 5}, {"Hero1001_3", 1}};
     for (auto& step : steps) {
-        std::string promised = Read("HeroUpStarDialog/mNewValueTxts");
+        std::string promised = TextAt("HeroUpStarDialog/mNewValueTxts");
         Tap("HeroUpStarDialog/UpStar");
         EXPECT_EQ(Sailor("Hero1001").heroID, step.hero);
         EXPECT_EQ(Player().mProps["Hero1001"], step.cards);
-        EXPECT_EQ(Read("HeroUpStarDialog/mOldValueTxts"), promised);
+        EXPECT_EQ(TextAt("HeroUpStarDialog/mOldValueTxts"), promised);
         Dismiss(Constant::ShowRewardPropsDialog);
     }
     EXPECT_FALSE(IsShown("HeroUpStarDialog/UpStar"));
@@ -108,7 +97,7 @@ TEST_F(CrewTest, EachStarIsPaidOnce) {
 TEST_F(CrewTest, WithoutCardsThereIsNoStar) {
     Player().mProps["Hero1001"] = 1;
     Open(Constant::HeroUpStarDialog, {{"heroUid", Sailor("Hero1001").uid}});
-    EXPECT_EQ(Read("HeroUpStarDialog/mSuiPianTxt"), "1/2");
+    EXPECT_EQ(TextAt("HeroUpStarDialog/mSuiPianTxt"), "1/2");
     Tap("HeroUpStarDialog/UpStar");
     EXPECT_EQ(Sailor("Hero1001").heroID, "Hero1001_1");
     EXPECT_EQ(Player().mProps["Hero1001"], 1);
@@ -121,14 +110,14 @@ TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     Tap("Hero1002/ButtonClick");
     Tap("MyHerosDialog/UpOnWarBtn");
     EXPECT_EQ(CrewOf(ShipBuildType::Deck), 2u);
-    while (Read("MyHerosDialog/mNameTxt") != "Inkpipe") Tap("MyHerosDialog/RightBtn");
+    while (TextAt("MyHerosDialog/mNameTxt") != "Inkpipe") Tap("MyHerosDialog/RightBtn");
     Tap("MyHerosDialog/UpOnWarBtn");
     EXPECT_EQ(CrewOf(ShipBuildType::Deck), 2u);
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
     Tap("MyHerosDialog/CloseBtn");
-    EXPECT_EQ(Read("MyHerosDialog/mOnWarTxt"), "2/2");
+    EXPECT_EQ(TextAt("MyHerosDialog/mOnWarTxt"), "2/2");
     Tap("MyHerosDialog/DownWarClick");  // the first place
-    EXPECT_EQ(Read("MyHerosDialog/mOnWarTxt"), "1/2");
+    EXPECT_EQ(TextAt("MyHerosDialog/mOnWarTxt"), "1/2");
     Tap("Hero1003/ButtonClick");
     Tap("MyHerosDialog/UpOnWarBtn");
     EXPECT_TRUE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
@@ -191,7 +180,7 @@ TEST_F(CrewTest, ATaskOpensTheSailorItNames) {
     for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
     for (auto [asked, shown] : {std::pair("Hero1002", "Auntie Bean"), {"", "Inkpipe"}}) {
         OpenCrew({{"Type", EntryType::Task}, {"heroID", asked}});
-        EXPECT_EQ(Read("MyHerosDialog/mNameTxt"), shown);
+        EXPECT_EQ(TextAt("MyHerosDialog/mNameTxt"), shown);
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
     }

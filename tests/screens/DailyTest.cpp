@@ -24,7 +24,6 @@ namespace {
 constexpr int64_t kDay = 86'400'000;
 
 struct DailyTest : GameTest {
-    static UserModel& Player() { return UserModel::Instance(); }
     DailyTest() {
         isDrawn = std::getenv("DAILY_PICTURES");
         Clock::SetNow(1'760'000'000'000);

@@ -12,15 +12,8 @@ class FirstFightsTest : public GameTest {
   protected:
     FirstFightsTest() { EnterGame(); }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static BattleManager& Session() { return BattleManager::Instance(); }
     static int64_t Gold() { return Player().mProps.at("Gold"); }
-    // Lets the game run until that is so; false when it takes too long.
-    template <class F>
-    static bool RunUntil(F&& isSo, float seconds = 60) {
-        for (float time = 0; time < seconds && !isSo(); time += 0.5f) Run(0.5f);
-        return isSo();
-    }
     static bool RunUntilShown(const std::string& path, float seconds = 60) {
         return RunUntil([&] { return IsShown(path); }, seconds);
     }
@@ -73,7 +66,7 @@ TEST_F(FirstFightsTest, ANewPlayerBuildsFightsWinsAndSailsOn) {
         ASSERT_TRUE(RunUntilShown("SeaMapDialog", 10));
         EXPECT_GT(Gold(), gold);
         EXPECT_EQ(Player().mUnlcokLevelID, level + 1);
-        Run(1);
+        Run(1.5f);
         Press("SeaMapDialog/Close");
         Run(1);
         ExpectSailing();
@@ -102,7 +95,7 @@ TEST_F(FirstFightsTest, WhoFleesOrLosesSailsOnAndFightsAgain) {
         Run(1);
         Press("ChapterEndDialog/Leave");
         ASSERT_TRUE(RunUntilShown("SeaMapDialog", 5));
-        Run(1);
+        Run(1.5f);
         EXPECT_FALSE(Session().mBattleShipObjectData->mIsDead);
         Press("SeaMapDialog/Close");
         Run(1);

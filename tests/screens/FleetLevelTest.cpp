@@ -1,6 +1,7 @@
 #include "FleetScreenTest.h"
 #include "core/Constant.h"
 #include "rules/Goods.h"
+#include "ui/DialogManager.h"
 
 namespace {
 
@@ -22,9 +23,9 @@ TEST_F(FleetLevelTest, TheFleetRisesToItsHighestLevel) {
     Player().InitFleetLevelTask();
     std::string dialog = "FleetLevelDialog/";
     Open(Constant::FleetLevelDialog);
-    EXPECT_EQ(Read(dialog + "mTextFleetLevel"), "2");
-    EXPECT_EQ(Read(dialog + "mTextNextSlotCount"), "15");
-    EXPECT_EQ(Read(dialog + "mTextNextMaxLevel"), "") << "stays as it is";
+    EXPECT_EQ(TextAt(dialog + "mTextFleetLevel"), "2");
+    EXPECT_EQ(TextAt(dialog + "mTextNextSlotCount"), "15");
+    EXPECT_EQ(TextAt(dialog + "mTextNextMaxLevel"), "") << "stays as it is";
     Tap(dialog + "levelup");
     EXPECT_EQ(Player().mFleetLevel, 2) << "the tasks aren't done";
     Tap(dialog + "back");
@@ -51,7 +52,7 @@ TEST_F(FleetLevelTest, TheFleetRisesToItsHighestLevel) {
     EXPECT_EQ(Player().mFleetLevel, 4);
     EXPECT_TRUE(IsShown(dialog + "mMaxLevelObj"));
     EXPECT_FALSE(IsShown(dialog + "levelup"));
-    EXPECT_EQ(Read(dialog + "mTextNextLevel"), "");
+    EXPECT_EQ(TextAt(dialog + "mTextNextLevel"), "");
     EXPECT_FALSE(IsShown(dialog + "mTasks"));
 }
 
@@ -69,7 +70,7 @@ TEST_F(FleetLevelTest, TheHandbookShowsWhatIsMissing) {
     Player().AddFleetShip("Ship106a");
     std::string dialog = "FleetHandBookDialog/";
     Open(Constant::FleetHandBookDialog);
-    EXPECT_EQ(Read(dialog + "mTextHaveNum"), "1/8");
+    EXPECT_EQ(TextAt(dialog + "mTextHaveNum"), "1/8");
     EXPECT_TRUE(IsShown(dialog + "Ship107a/mObjectLock"));
     Tap(dialog + "mTabs/1");
     EXPECT_FALSE(IsShown(dialog + "Ship106a/mObjectLock")) << "a cell that showed a missing one before";
@@ -81,8 +82,8 @@ TEST_F(FleetLevelTest, TheHandbookShowsWhatIsMissing) {
 TEST_F(FleetLevelTest, ShipsWithAPlaceScoreInTheTotals) {
     Slot(kGold).fleetShipID = "Ship104a";
     Open(Constant::FleetAttributeInfoDialog);
-    EXPECT_EQ(Read("FleetAttributeInfoDialog/mTotalScore"), "80");
-    EXPECT_EQ(Read("FleetAttributeInfoDialog/mAttributeValue"), "0%");
+    EXPECT_EQ(TextAt("FleetAttributeInfoDialog/mTotalScore"), "80");
+    EXPECT_EQ(TextAt("FleetAttributeInfoDialog/mAttributeValue"), "0%");
 }
 
 TEST_F(FleetLevelTest, ASkinIsWornTakenOffAndExchanged) {
@@ -95,7 +96,7 @@ TEST_F(FleetLevelTest, ASkinIsWornTakenOffAndExchanged) {
     Tap(dialog + "SkinKoi");
     EXPECT_EQ(worn, "SkinKoi");
     EXPECT_TRUE(IsShown(dialog + "SkinKoi/mSelect"));
-    EXPECT_EQ(Read(dialog + "SkinKoi/mDes"), "Worn: 1 of 1");
+    EXPECT_EQ(TextAt(dialog + "SkinKoi/mDes"), "Worn: 1 of 1");
     Tap(dialog + "SkinKoi");
     EXPECT_EQ(worn, "");
     Tap(dialog + "SkinKoi");

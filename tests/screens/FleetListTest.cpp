@@ -1,6 +1,5 @@
 #include "GameTest.h"
 #include "core/Constant.h"
-#include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "rules/Ads.h"
 #include "rules/EntryType.h"
@@ -16,10 +15,7 @@ class FleetListTest : public GameTest {
                          kOverseer = 11101;
 
     FleetListTest() {
-        Start();
-        Run(0.5f);
-        Press("LoginDialog/guest");
-        Run(2);
+        LogIn();
         Player().mUnlcokLevelID = 100400;
         Player().mFleetLevel = 1;
         Player().UpdateFleetSlot();
@@ -30,22 +26,9 @@ class FleetListTest : public GameTest {
         Run(0.6f);
     }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static FleetSlotInfo& Slot(int id) { return Player().mFleetSlotInfos[id]; }
-    static std::string Read(const std::string& path) {
-        Object* text = Game::Find(path);
-        return text ? text->Get<Text>()->GetText() : "";
-    }
-    static void Open(const char* dialog, Parameters parameters) {
-        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
-        Run(1);
-    }
     static void OpenShip(const char* dialog, int slot, EntryType type = EntryType::None) {
         Open(dialog, {{"Type", type}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(slot)}});
-    }
-    void Tap(const std::string& path) {
-        Press(path);
-        Run(0.6f);
     }
 };
 
@@ -54,19 +37,19 @@ TEST_F(FleetListTest, TheFirstShipIsBuiltHurriedAndManned) {
     Player().mProps[Constant::MinTimeProp_ID] = 10;
     Player().AddMyHero("Hero1002_1");
     Tap("Dispatch");
-    EXPECT_EQ(Read("ListOfFleetsDialog/mTitleText"), "Gold ship");
+    EXPECT_EQ(TextAt("ListOfFleetsDialog/mTitleText"), "Gold ship");
     PressTwice("ListOfFleetsDialog/build");
     Run(0.6f);
     EXPECT_EQ(Slot(kGold).upLevelStatus, FleetShipStatus::Pending);
     EXPECT_EQ(Player().mProps[Constant::Pinion_ID], 0);
-    EXPECT_EQ(Read("ListOfFleetsDialog/mBuildCount"), "1/" + std::to_string(GameFunction::GetFleetBuildMaxCount()));
+    EXPECT_EQ(TextAt("ListOfFleetsDialog/mBuildCount"), "1/" + std::to_string(GameFunction::GetFleetBuildMaxCount()));
     EXPECT_TRUE(IsShown("10101/mBuildingImage"));
     Tap("ListOfFleetsDialog/hurry");
     Tap("CommonAccelerateDialog/skip");
     Run(1);
     EXPECT_EQ(Slot(kGold).level, 1);
     EXPECT_EQ(Player().mProps[Constant::MinTimeProp_ID], 9);
-    EXPECT_EQ(Read("ListOfFleetsDialog/mCurLevel"), "Lv.1");
+    EXPECT_EQ(TextAt("ListOfFleetsDialog/mCurLevel"), "Lv.1");
     EXPECT_TRUE(IsShown("ListOfFleetsDialog/mTextAddValues"));
 
     Tap("ListOfFleetsDialog/seat");
@@ -75,7 +58,7 @@ TEST_F(FleetListTest, TheFirstShipIsBuiltHurriedAndManned) {
     EXPECT_TRUE(Player().mMyHeroInfos.contains(Slot(kGold).heroUId));
     EXPECT_FALSE(IsShown("MyHerosDialog/fast"));
     Tap("MyHerosDialog/close");
-    EXPECT_NE(Read("ListOfFleetsDialog/mTextCrewAdd"), "+0.0%");
+    EXPECT_NE(TextAt("ListOfFleetsDialog/mTextCrewAdd"), "+0.0%");
     Tap("ListOfFleetsDialog/back");
     EXPECT_FALSE(IsShown("ListOfFleetsDialog"));
 }
@@ -96,9 +79,9 @@ TEST_F(FleetListTest, AnUpgradeIsSeenEverywhere) {
         Tap("MyHerosDialog/upgrade");
         Tap("MyHerosDialog/hurry-upgrade");
         Tap("CommonAccelerateDialog/skip");
-        EXPECT_EQ(Read("MyHerosDialog/mTextLevel"), "Lv.2");
+        EXPECT_EQ(TextAt("MyHerosDialog/mTextLevel"), "Lv.2");
         Tap("MyHerosDialog/close");
-        EXPECT_EQ(Read(fmt::format("{}/{}", dialog, level)), "Lv.2");
+        EXPECT_EQ(TextAt(fmt::format("{}/{}", dialog, level)), "Lv.2");
         Tap(std::string(dialog) + "/back");
     }
 }
@@ -145,27 +128,27 @@ TEST_F(FleetListTest, EachShipTellsWhatKeepsHerWaiting) {
 TEST_F(FleetListTest, TheKettleGivesSomethingSoManyTimesADay) {
     Slot(kAlchemy).level = 1;
     OpenShip(Constant::FleetAlchemyDialog, kAlchemy);
-    EXPECT_EQ(Read("mTextAlchemyMsg"), "Today: 3/3");
+    EXPECT_EQ(TextAt("mTextAlchemyMsg"), "Today: 3/3");
     Tap("FleetAlchemyDialog/start");
     EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
     EXPECT_EQ(Slot(kAlchemy).alchemyInfo->times, 1);
-    EXPECT_EQ(Read("mTextAlchemyMsg").substr(0, 13), "Cooling down:");
+    EXPECT_EQ(TextAt("mTextAlchemyMsg").substr(0, 13), "Cooling down:");
     Slot(kAlchemy).alchemyInfo->CD = 0;
     Run(0.1f);
-    EXPECT_EQ(Read("mTextAlchemyMsg"), "Today: 2/3");
+    EXPECT_EQ(TextAt("mTextAlchemyMsg"), "Today: 2/3");
     Slot(kAlchemy).alchemyInfo->times = 3;
     Run(0.1f);
-    EXPECT_EQ(Read("mTextAlchemyMsg"), "Today: 0/3");
+    EXPECT_EQ(TextAt("mTextAlchemyMsg"), "Today: 0/3");
 }
 
 TEST_F(FleetListTest, TheOverseerRisesAndWorksForAWhile) {
     Slot(kOverseer).level = 1;
     OpenShip(Constant::SupervisorDialog, kOverseer);
-    EXPECT_EQ(Read("SupervisorDialog/mTextExp"), "0/100");
+    EXPECT_EQ(TextAt("SupervisorDialog/mTextExp"), "0/100");
     PressTwice("SupervisorDialog/Normal");
-    Run(0.5f);
-    EXPECT_EQ(Read("SupervisorDialog/mTextExp"), "20/100");
-    EXPECT_EQ(Read("SupervisorDialog/mTextTime").substr(0, 2), "09");
+    Run(1);
+    EXPECT_EQ(TextAt("SupervisorDialog/mTextExp"), "20/100");
+    EXPECT_EQ(TextAt("SupervisorDialog/mTextTime").substr(0, 2), "09");
     EXPECT_FALSE(IsShown("SupervisorDialog/Normal"));
     Slot(kOverseer).supervisorInfo->totalExp = 840;
     Slot(kOverseer).supervisorInfo->execTask = TaskStatus::None;
@@ -205,7 +188,7 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     Tap("Ship107a");
     EXPECT_FALSE(IsShown("FleetHandBookMsgDialog")) << "she has a place";
     Tap("Ship105a");
-    EXPECT_EQ(Read("FleetHandBookMsgDialog/mTextDes"), "Steadier in rough seas.");
+    EXPECT_EQ(TextAt("FleetHandBookMsgDialog/mTextDes"), "Steadier in rough seas.");
     Tap("FleetHandBookMsgDialog/close");
     Tap("MyHerosDialog/crew");
     EXPECT_TRUE(IsShown("MyHerosDialog/mHeroList"));

@@ -16,10 +16,7 @@ class FleetShipTest : public GameTest {
     static constexpr int kGold = 10101, kResearch = 10401, kWorkshop = 10501, kTrade = 10601, kRecruit = 10701;
 
     FleetShipTest() {
-        Start();
-        Run(0.5f);
-        Press("LoginDialog/guest");
-        Run(2);
+        LogIn();
         auto& player = Player();
         player.mUnlcokLevelID = 100400;
         player.mFleetLevel = 2;
@@ -35,20 +32,14 @@ class FleetShipTest : public GameTest {
         Run(2);
     }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static FleetSlotInfo& Ship(int slot) { return Player().mFleetSlotInfos[slot]; }
-    static int64_t Held(const char* prop) { return Player().mProps[prop]; }
     static void Open(int slot) {
         BattleScene::Instance().OpenFleetShip(slot);
         Run(1);
     }
-    static std::string TextOf(const std::string& path) {
-        auto* object = Game::Find("FleetShipQuickDialog/" + path);
-        return object ? object->Get<Text>()->GetText() : "(not there)";
-    }
+    static std::string TextAt(const std::string& path) { return GameTest::TextAt("FleetShipQuickDialog/" + path); }
     void Tap(const std::string& path) {
-        Press(path.find('/') == path.npos ? "FleetShipQuickDialog/" + path : path);
-        Run(0.7f);
+        GameTest::Tap(path.find('/') == path.npos ? "FleetShipQuickDialog/" + path : path);
     }
     // With all the hourglasses that it takes.
     void HurryBy(const std::string& button) {
@@ -65,31 +56,31 @@ class FleetShipTest : public GameTest {
 TEST_F(FleetShipTest, AWorkShipIsEmptiedHurriedAndRaised) {
     Ship(kGold).produceCount = 1500;
     Open(kGold);
-    int64_t gold = Held("Gold");
+    int64_t gold = Owned("Gold");
     PressTwice("FleetShipQuickDialog/collect");
     Run(0.5f);
-    EXPECT_EQ(Held("Gold"), gold + 1500);
+    EXPECT_EQ(Owned("Gold"), gold + 1500);
     SeeReward();
     HurryBy("hurry");
     EXPECT_EQ(Ship(kGold).produceCount, GameFunction::GetFleetProduceMaxCount(kGold));
     EXPECT_FALSE(IsShown("FleetShipQuickDialog/hurry"));
 
-    int64_t gears = Held("Pinion");
+    int64_t gears = Owned("Pinion");
     PressTwice("FleetShipQuickDialog/upgrade");
-    EXPECT_EQ(Held("Pinion"), gears - 60);
+    EXPECT_EQ(Owned("Pinion"), gears - 60);
     Ship(kGold).upLevelDownTime = 125;
     Player().mProps["MinTimeProp"] = 2;
     Run(0.1f);
-    EXPECT_EQ(TextOf("hurry-upgrade/mTextCost"), "3/2");
+    EXPECT_EQ(TextAt("hurry-upgrade/mTextCost"), "3/2");
     Player().mProps["MinTimeProp"] = 3;
     HurryBy("hurry-upgrade");
     EXPECT_EQ(Ship(kGold).level, 2);  // the work ends at sea
-    EXPECT_EQ(TextOf("mTextLevel"), "Lv.2");
+    EXPECT_EQ(TextAt("mTextLevel"), "Lv.2");
     EXPECT_TRUE(IsShown("FleetShipQuickDialog/upgrade"));
 
     Player().mFleetLevel = 1;
     Run(0.1f);
-    EXPECT_EQ(TextOf("mTextBuildLock"), "Reach fleet level 2 to upgrade");
+    EXPECT_EQ(TextAt("mTextBuildLock"), "Reach fleet level 2 to upgrade");
     Ship(kGold).level = 3;
     Run(0.1f);
     EXPECT_TRUE(IsShown("FleetShipQuickDialog/mObjectMaxLevel"));
@@ -103,11 +94,11 @@ TEST_F(FleetShipTest, WithoutASailorTimeStandsStillAndSaysSo) {
     ASSERT_TRUE(Ship(kRecruit).recruitInfo);
     Run(3);
     EXPECT_EQ(Ship(kRecruit).recruitInfo->time, 0);
-    EXPECT_EQ(TextOf("mTextTime"), "Needs a sailor");
+    EXPECT_EQ(TextAt("mTextTime"), "Needs a sailor");
     Ship(kRecruit).heroUId = 900 + kRecruit;
     Run(2);
     EXPECT_GT(Ship(kRecruit).recruitInfo->time, 0);
-    EXPECT_NE(TextOf("mTextTime"), "Needs a sailor");
+    EXPECT_NE(TextAt("mTextTime"), "Needs a sailor");
     HurryBy("hurry");
     PressTwice("FleetShipQuickDialog/collect");
     EXPECT_FALSE(Ship(kRecruit).recruitInfo);
@@ -115,7 +106,7 @@ TEST_F(FleetShipTest, WithoutASailorTimeStandsStillAndSaysSo) {
 
 TEST_F(FleetShipTest, ATradeIsChosenPaidOnceAndCollected) {
     Open(kTrade);
-    EXPECT_EQ(TextOf("mTextTime"), "???");
+    EXPECT_EQ(TextAt("mTextTime"), "???");
     Tap("begin");
     EXPECT_FALSE(Ship(kTrade).tradeInfo);
     Player().mProps["MaterialRope"] = 3;
@@ -124,23 +115,23 @@ TEST_F(FleetShipTest, ATradeIsChosenPaidOnceAndCollected) {
     EXPECT_FALSE(Ship(kTrade).tradeInfo);
     Player().mProps["MaterialRope"] = 8;
     PressTwice("FleetShipQuickDialog/begin");
-    EXPECT_EQ(Held("MaterialRope"), 4);
+    EXPECT_EQ(Owned("MaterialRope"), 4);
     Run(0.5f);
     HurryBy("hurry");
-    int64_t gold = Held("Gold");
+    int64_t gold = Owned("Gold");
     Tap("collect");
-    EXPECT_EQ(Held("Gold"), gold + 6000);
+    EXPECT_EQ(Owned("Gold"), gold + 6000);
     SeeReward();
-    EXPECT_EQ(TextOf("mTextTime"), "???");
+    EXPECT_EQ(TextAt("mTextTime"), "???");
 }
 
 TEST_F(FleetShipTest, ATechnologyIsStudiedAndRevealed) {
     Open(kResearch);
     Tap("TechPowder");
-    int64_t gears = Held("Pinion"), rope = Held("MaterialRope");
+    int64_t gears = Owned("Pinion"), rope = Owned("MaterialRope");
     PressTwice("FleetShipQuickDialog/begin");
-    EXPECT_EQ(Held("Pinion"), gears - 30);
-    EXPECT_EQ(Held("MaterialRope"), rope - 1);
+    EXPECT_EQ(Owned("Pinion"), gears - 30);
+    EXPECT_EQ(Owned("MaterialRope"), rope - 1);
     Run(0.5f);
     ASSERT_EQ(Ship(kResearch).technologyInfos.size(), 1);
     HurryBy("hurry");
@@ -159,19 +150,19 @@ TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
     for (int i = 0; i < 3; ++i) Tap("make");  // there is room for two
     auto& orders = Ship(kWorkshop).factoryFormulaList;
     ASSERT_EQ(orders.size(), 2);
-    EXPECT_EQ(Held("Wood"), 10000 - 2 * 300);
+    EXPECT_EQ(Owned("Wood"), 10000 - 2 * 300);
     Run(1.2f);
     HurryBy("place1");
     EXPECT_EQ(orders[0].makeStatue, TaskStatus::Completed);
-    int64_t rope = Held("MaterialRope");
+    int64_t rope = Owned("MaterialRope");
     Tap("place1");
-    EXPECT_EQ(Held("MaterialRope"), rope + 2);
+    EXPECT_EQ(Owned("MaterialRope"), rope + 2);
     EXPECT_EQ(orders.size(), 1);
 }
 
 TEST_F(FleetShipTest, TheCrewListCoversTheWindowAndChangesHerSailor) {
     Open(kGold);
-    EXPECT_EQ(TextOf("mTextCrewAdd"), "+6.0%");
+    EXPECT_EQ(TextAt("mTextCrewAdd"), "+6.0%");
     Tap("FleetShipQuickDialog/mSeat/tap");
     Run(0.5f);
     EXPECT_TRUE(IsShown("MyHerosDialog"));
@@ -179,8 +170,8 @@ TEST_F(FleetShipTest, TheCrewListCoversTheWindowAndChangesHerSailor) {
     Ship(kGold).heroUId = 0;
     DialogManager::Instance().DestroyDialog(Constant::MyHerosDialog);
     Run(0.5f);
-    EXPECT_EQ(TextOf("mTextCrewAdd"), "+0.0%");
-    EXPECT_EQ(TextOf("mTextWorkingTime"), "Needs a sailor");
+    EXPECT_EQ(TextAt("mTextCrewAdd"), "+0.0%");
+    EXPECT_EQ(TextAt("mTextWorkingTime"), "Needs a sailor");
     PressTwice("FleetShipQuickDialog/back");
     Run(0.5f);
     EXPECT_FALSE(IsShown("FleetShipQuickDialog"));

@@ -62,8 +62,8 @@ TEST_F(FleetVoyagesTest, ThreeShipsAtMostAreChosenForAnIsland) {
     for (int i = 0; i < 4; ++i) Slot(slots[i]).fleetShipID = ships[i];
     Open(Constant::FleetDispatchMsgDialog, {{"Land", *StaticDataInterface::DispatchLand->GetDispatchLand(1105)}});
     std::string score = "FleetDispatchMsgDialog/mTextCurSorce", places = "FleetDispatchMsgDialog/mTextNeedShipNum";
-    EXPECT_EQ(Read("FleetDispatchMsgDialog/mTitle"), "Fallen Star Isle");
-    EXPECT_EQ(Read(score), "0");
+    EXPECT_EQ(TextAt("FleetDispatchMsgDialog/mTitle"), "Fallen Star Isle");
+    EXPECT_EQ(TextAt(score), "0");
     auto* list = Game::Find("FleetDispatchMsgDialog/mShips/rows");
     ASSERT_TRUE(list);
     ASSERT_GE(list->Children().size(), 4u);
@@ -72,12 +72,12 @@ TEST_F(FleetVoyagesTest, ThreeShipsAtMostAreChosenForAnIsland) {
         Tap("rows/ship" + std::to_string(i));
     };
     for (int i : {0, 1, 2, 3}) choose(i);
-    EXPECT_EQ(Read(places), "3 / 3");
+    EXPECT_EQ(TextAt(places), "3 / 3");
     choose(0);
-    EXPECT_EQ(Read(places), "2 / 3");
+    EXPECT_EQ(TextAt(places), "2 / 3");
     choose(3);
-    EXPECT_EQ(Read(places), "3 / 3");
-    EXPECT_GT(std::stoi(Read(score)), 60);
+    EXPECT_EQ(TextAt(places), "3 / 3");
+    EXPECT_GT(std::stoi(TextAt(score)), 60);
 }
 
 TEST_F(FleetVoyagesTest, TheQueueTellsHowManyMaySail) {
@@ -85,7 +85,7 @@ TEST_F(FleetVoyagesTest, TheQueueTellsHowManyMaySail) {
     Slot(kTransport).dispatchInfo = {kScout, place, 150, 300, FleetShipStatus::Pending};
     std::string dialog = "FleetDispatchQueueTaskDialog/";
     Open(Constant::FleetDispatchQueueTaskDialog, {{"Type", 1}, {"Sea", 1}});
-    EXPECT_EQ(Read(dialog + "mTextQueue"), "1/2");
+    EXPECT_EQ(TextAt(dialog + "mTextQueue"), "1/2");
     int free = 0, locked = 0, away = 0;
     for (auto* row : Game::Find(dialog + "queue")->Children()) {
         auto shows = [&](const char* state) {
@@ -96,7 +96,7 @@ TEST_F(FleetVoyagesTest, TheQueueTellsHowManyMaySail) {
     }
     EXPECT_EQ(std::tuple(away, free, locked), std::tuple(1, 1, 2));
     Tap(dialog + "mTabs/1");
-    EXPECT_EQ(Read(dialog + "mTextSeaName"), "Near seas");
+    EXPECT_EQ(TextAt(dialog + "mTextSeaName"), "Near seas");
     EXPECT_FALSE(IsShown(dialog + "TaskLeft"));
     EXPECT_FALSE(IsShown(dialog + "TaskRight"));
     Tap(dialog + "mTasks/Select");
@@ -117,7 +117,7 @@ TEST_F(FleetVoyagesTest, HourglassesFinishWhatIsAwaited) {
     int told = 0;
     Open("Dialog/AccelerateProductionDialog/AccelerateProductionDialog.prefab",
          {{"AccelerateProductionID", "FormulaRope"}, {"callback", Action<>(Always([&] { ++told; }))}});
-    EXPECT_EQ(Read("AccelerateProductionDialog/mSkipCostCountText"), "10");
+    EXPECT_EQ(TextAt("AccelerateProductionDialog/mSkipCostCountText"), "10");
     Tap("AccelerateProductionDialog/skip");
     EXPECT_FALSE(IsShown("AccelerateProductionDialog"));
     EXPECT_EQ(told, 1);
@@ -137,7 +137,7 @@ TEST_F(FleetVoyagesTest, IslandsAreFoundVisitedAndEmptied) {
     EXPECT_FLOAT_EQ(Game::Find(Island(place))->Scale().x, 1);
 
     Tap(Island(place));  // the next free transport takes it
-    EXPECT_EQ(Read(kWindow + "title/mTextName"), "Transport one");
+    EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport one");
     PressTwice(kWindow + "begin");
     ASSERT_TRUE(Slot(kTransport).dispatchInfo);
     EXPECT_EQ(Slot(kTransport).dispatchInfo->islandPositionID, place);
@@ -170,10 +170,10 @@ TEST_F(FleetVoyagesTest, AnIslandMayGoWhileItIsChosen) {
     OpenFleet(kTransport);
     int place = AnyIsland();
     Tap(Island(place));
-    EXPECT_NE(Read(kWindow + "mTextIslandName"), "Choose an island");
+    EXPECT_NE(TextAt(kWindow + "mTextIslandName"), "Choose an island");
     Slot(kScout).reconnaissanceIslands.erase(place);
     Run(0.1f);
-    EXPECT_EQ(Read(kWindow + "mTextIslandName"), "Choose an island");
+    EXPECT_EQ(TextAt(kWindow + "mTextIslandName"), "Choose an island");
     Tap(kWindow + "begin");
     EXPECT_FALSE(Slot(kTransport).dispatchInfo);
 
@@ -190,9 +190,9 @@ TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
     Slot(kTransport).dispatchInfo = {kScout, AnyIsland(), 150, 300, FleetShipStatus::Pending};
     Run(0.1f);
     Tap(kWindow + "ship1/Select");
-    EXPECT_EQ(Read(kWindow + "title/mTextName"), "Transport two");
+    EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport two");
     Tap(kWindow + "ship0/Select");  // she is at sea
-    EXPECT_EQ(Read(kWindow + "title/mTextName"), "Transport two");
+    EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport two");
 }
 
 }  // namespace

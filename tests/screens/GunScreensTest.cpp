@@ -18,27 +18,13 @@ class GunScreensTest : public GameTest {
         for (auto* prop : {"Gold", "Wood", "TechnologyPoint"}) Player().mProps[prop] = 1000000;
         for (int place : {1, 2}) Player().mGunSlotInfos[place] = {place, 1, "G1001"};
     }
-
-    static UserModel& Player() { return UserModel::Instance(); }
-    static void Open(const char* dialog) {
-        DialogManager::Instance().CreateDialog(dialog);
-        Run(0.7f);
-    }
-    static std::string TextOf(const char* path) {
-        auto* object = Game::Find(path);
-        return object ? object->Get<Text>()->GetText() : "(not there)";
-    }
-    void Tap(const std::string& path) {
-        Press(path);
-        Run(0.7f);
-    }
 };
 
 TEST_F(GunScreensTest, ALevelCostsWhatIsShown) {
     Open(Constant::GunDialog);
     Tap("GunDialog/upgrade");
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 2);
-    EXPECT_EQ(TextOf("GunDialog/mGunLVTxt"), "Lv.2");
+    EXPECT_EQ(TextAt("GunDialog/mGunLVTxt"), "Lv.2");
     EXPECT_LT(Player().mProps.at("Gold"), 1000000);
 
     // Without the money nothing happens, but the player hears where to get some.
@@ -140,7 +126,7 @@ TEST_F(GunScreensTest, ABetterCopyRaisesTheGrade) {
     DialogManager::Instance().CreateDialog(Constant::GunStrengthenDialog,
                                            {{"gunID", "G1002"}, {"oldGunAptitude", 1}, {"newGunAptitude", 100}});
     Run(2.5f);
-    EXPECT_EQ(TextOf("GunStrengthenDialog/mGunAptitudeValue"), "100");
+    EXPECT_EQ(TextAt("GunStrengthenDialog/mGunAptitudeValue"), "100");
     EXPECT_TRUE(IsShown("GunStrengthenDialog/mDownRootObj"));
     Tap("GunStrengthenDialog/Close");
     Open(Constant::GunSampleDialog);

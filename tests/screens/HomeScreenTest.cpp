@@ -15,8 +15,6 @@ class HomeScreenTest : public GameTest {
   protected:
     HomeScreenTest() { EnterGame(); }
 
-    static UserModel& Player() { return UserModel::Instance(); }
-    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
     static void Announce(const char* route) { MessageManager::Instance().EmitMessage(route); }
     static bool HasDot(const std::string& button) { return IsShown(button + "/mRedTip"); }
     // As when the ship comes to it.

@@ -8,7 +8,6 @@ class NewPlayer : public GameTest {
   protected:
     NewPlayer() { hasLessons = true; }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static bool HasLearnt(int group) { return std::ranges::count(Player().mFinishedGuideGroupList, group) > 0; }
     // Starts on what another game has left there: a folder with its save and in `now` its time, or the record alone as
     // a text.

@@ -3,7 +3,6 @@
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "engine/controls/Slider.h"
-#include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -17,28 +16,10 @@ namespace {
 class SailEventDialogsTest : public GameTest {
   protected:
     SailEventDialogsTest() { EnterGame(); }
-
-    static UserModel& Player() { return UserModel::Instance(); }
-    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
-    static SailRouteEventInfo& ArriveAt(SailRouteEventType event) {
-        RunningManager::Instance().AddSailRoutEvent(int(event));
-        Route().eventIndex = int(Route().eventInfos.size()) - 1;
-        Route().isArrived = true;
-        return Route().eventInfos.back();
-    }
-    static void Open(const char* dialog, Parameters parameters = {}) {
-        DialogManager::Instance().CreateDialog(dialog, std::move(parameters));
-        Run(0.5f);
-    }
-    static std::string TextAt(const std::string& path) { return Game::Find(path)->Get<Text>()->GetText(); }
-    static int64_t Owned(const std::string& id) {
-        auto* count = Player().mProps.Find(id);
-        return count ? *count : 0;
-    }
 };
 
 TEST_F(SailEventDialogsTest, StallsShowOnlyWhatTheyHave) {
-    auto& market = *ArriveAt(SailRouteEventType::Market).marketInfo;
+    auto& market = *SailTo(SailRouteEventType::Market).marketInfo;
     market.marketGoodsInfos = {{"Market01"}, {"gone"}};
     ExpectError("gone");
     Run(2);
@@ -58,7 +39,7 @@ TEST_F(SailEventDialogsTest, StallsShowOnlyWhatTheyHave) {
 }
 
 TEST_F(SailEventDialogsTest, TheSliderGoesAsFarAsTheHoldDoes) {
-    ArriveAt(SailRouteEventType::Trade);
+    SailTo(SailRouteEventType::Trade);
     RunningManager::Instance().mShipFinialAttribute[AttributeType::ShipCapacity] = 10;
     Player().mDealGoodsIDs["CargoSalt"] = 3;
     const struct {
@@ -76,7 +57,7 @@ TEST_F(SailEventDialogsTest, TheSliderGoesAsFarAsTheHoldDoes) {
 }
 
 TEST_F(SailEventDialogsTest, AnEmptyChestKeepsNobody) {
-    ArriveAt(SailRouteEventType::BoxIsland).boxIslandInfo->rewardInfos.clear();
+    SailTo(SailRouteEventType::BoxIsland).boxIslandInfo->rewardInfos.clear();
     Run(2);
     Run(4);
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
@@ -84,7 +65,7 @@ TEST_F(SailEventDialogsTest, AnEmptyChestKeepsNobody) {
 }
 
 TEST_F(SailEventDialogsTest, AFightBreaksSalvagingOff) {
-    ArriveAt(SailRouteEventType::DriftingGroup);
+    SailTo(SailRouteEventType::DriftingGroup);
     Run(2);
     EXPECT_TRUE(IsShown("GoOnSail"));
     Press("SailEventEntryDialog/startEvent");
@@ -109,7 +90,7 @@ TEST_F(SailEventDialogsTest, NobodyIsTornOutOfAnotherScreen) {
         EXPECT_TRUE(IsShown(waiting));
     };
     Open(Constant::MainTaskDialog);
-    ArriveAt(SailRouteEventType::DriftingGroup);
+    SailTo(SailRouteEventType::DriftingGroup);
     comeBackAfter(2, "SailEventEntryDialog");
     Press("SailEventEntryDialog/startEvent");
     Run(1);
@@ -189,7 +170,7 @@ TEST_F(SailEventDialogsTest, TheCompassTakesNoAdvertisementInVain) {
 }
 
 TEST_F(SailEventDialogsTest, TheHoldIsUnloadedOnce) {
-    ArriveAt(SailRouteEventType::ReceiveSalvageReward);
+    SailTo(SailRouteEventType::ReceiveSalvageReward);
     Player().mSalvageGoodsIDs.assign(25, "10001");
     Run(2);
     Press("VoyageSettlementDialog/GetRewardBtn");

@@ -23,13 +23,6 @@
 
 namespace {
 
-void ArriveAt(SailRouteEventType event) {
-    auto& route = RunningManager::Instance().mSailRouteInfo;
-    RunningManager::Instance().AddSailRoutEvent(int(event));
-    route.eventIndex = int(route.eventInfos.size()) - 1;
-    route.isArrived = true;
-}
-
 // What looks like a fault and is none.
 bool IsMeant(const std::string& fault) {
     constexpr const char* kMeant[] = {
@@ -62,7 +55,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         Wait(3);
         CloseAll();
         LookAtAll("home");
-        ArriveAt(SailRouteEventType::Pub);
+        SailTo(SailRouteEventType::Pub);
         Wait(2);  // the ship lies at anchor: nothing more comes up by itself
         LookInTheOtherLanguage();
         for (auto& one : AllScreens()) Open(one);
@@ -92,7 +85,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
 
     void Open(const Screen& one) {
         CloseAll();
-        if (one.place) ArriveAt(*one.place);
+        if (one.place) SailTo(*one.place);
         DialogManager::Instance().CreateDialog(one.dialog, one.parameters);
         Wait(one.seconds);
         LookInto(one.dialog);

@@ -20,17 +20,8 @@
 
 namespace {
 
-std::string TextAt(const std::string& path) {
-    Object* found = Game::Find(path);
-    return found ? found->Get<Text>()->GetText() : "nothing there";
-}
-
 class SettingsTest : public GameTest {
   protected:
-    void Open(const std::string& dialog) {
-        DialogManager::Instance().CreateDialog(dialog);
-        Run(0.5f);
-    }
     // What the home screen says, one text to a line. Times are left out, and what sailors chat.
     static void AddTexts(const Object& object, std::string& texts) {
         if (!object.IsActive() || object.name == "mTextTalk") return;

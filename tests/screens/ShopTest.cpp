@@ -3,24 +3,17 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticShop.h"
 #include "core/Constant.h"
-#include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
-#include "ui/DialogManager.h"
 
 namespace {
 
 struct ShopTest : GameTest {
-    static UserModel& Player() { return UserModel::Instance(); }
     ShopTest() {
         EnterGame();
         Player().mProps["Diamond"] = 5000;
         Player().mProps["HeroBadge"] = 0;
-    }
-    void Open(const char* dialog, Parameters parameters = {}) {
-        DialogManager::Instance().CreateDialog(dialog, parameters);
-        Run(0.7f);
     }
     // Looks at everything that was received.
     void GoOn() {
@@ -33,11 +26,6 @@ struct ShopTest : GameTest {
             Run(1);
         }
     }
-    static std::string TextAt(const char* path) {
-        auto* object = Game::Find(path);
-        return object ? object->Get<Text>()->GetText() : "";
-    }
-    int64_t Owned(const char* prop) { return Player().mProps[prop]; }
 };
 
 TEST_F(ShopTest, EachDrawIsPaidOnce) {

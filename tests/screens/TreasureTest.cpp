@@ -1,7 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticDrift.h"
 #include "core/Constant.h"
-#include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 
@@ -11,15 +10,6 @@ class TreasureTest : public GameTest {
   protected:
     TreasureTest() { EnterGame(); }
 
-    static UserModel& Player() { return UserModel::Instance(); }
-    static void Open(const char* dialog) {
-        DialogManager::Instance().CreateDialog(dialog);
-        Run(0.7f);
-    }
-    void Tap(const std::string& path) {
-        Press(path);
-        Run(0.7f);
-    }
     static int64_t Shards() {
         int64_t sum = 0;
         for (auto& [id, count] : Player().mProps)

@@ -12,21 +12,7 @@ class TrialsTest : public GameTest {
   protected:
     TrialsTest() { EnterGame(); }
 
-    static UserModel& Player() { return UserModel::Instance(); }
     static BattleManager& Session() { return BattleManager::Instance(); }
-    static void Open(const char* dialog) {
-        DialogManager::Instance().CreateDialog(dialog);
-        Run(0.7f);
-    }
-    // "" where it doesn't show.
-    static std::string TextOf(const char* name) {
-        auto* shown = Game::Find(name);
-        return shown ? shown->Get<Text>()->GetText() : "";
-    }
-    static int64_t Owned(const std::string& id) {
-        auto* count = Player().mProps.Find(id);
-        return count ? *count : 0;
-    }
 };
 
 TEST_F(TrialsTest, FromTheListIntoTheFightAndBack) {
@@ -78,8 +64,8 @@ TEST_F(TrialsTest, EachKindSaysHowOftenItCanBeFoughtToday) {
         for (int used : {0, 1, 2}) {
             Player().mDungeonInfos.at(kind).entryTimes = used;
             Open(list);
-            EXPECT_EQ(TextOf("mCanChangeCountTxt"), fmt::format("{}/2", 2 - used));
-            EXPECT_EQ(TextOf("fight/Text"), used < 2 ? "Fight" : "Tomorrow");
+            EXPECT_EQ(TextAt("mCanChangeCountTxt"), fmt::format("{}/2", 2 - used));
+            EXPECT_EQ(TextAt("fight/Text"), used < 2 ? "Fight" : "Tomorrow");
             if (used == 2) Press("fight");
             Run(3);
             EXPECT_TRUE(Session().mIsSail);
@@ -103,8 +89,8 @@ TEST_F(TrialsTest, TheResultSaysHowItEndedAndWhatIsOpenNow) {
         DialogManager::Instance().CreateDialog(
             Constant::DungeonsOverDialog, {{"dungonsID", one.trial}, {"rewardStage", one.stage}, {"isWin", one.isWin}});
         Run(0.5f);
-        EXPECT_EQ(TextOf("mEndTxt"), one.end);
-        EXPECT_EQ(TextOf("mOpenTxt"), one.open);
+        EXPECT_EQ(TextAt("mEndTxt"), one.end);
+        EXPECT_EQ(TextAt("mOpenTxt"), one.open);
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
     }

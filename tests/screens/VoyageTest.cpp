@@ -22,19 +22,12 @@ class VoyageTest : public GameTest {
         GameSettings::Instance().GM_TOOL_ENBALE = true;  // lets the test wish for an event
     }
 
-    static UserModel& Player() { return UserModel::Instance(); }
-    static SailRouteInfo& Route() { return RunningManager::Instance().mSailRouteInfo; }
-    template <class F>
-    static bool RunUntil(F&& isSo, float seconds = 60) {
-        for (float time = 0; time < seconds && !isSo(); time += 0.25f) Run(0.25f);
-        return isSo();
-    }
     static ExplorePointItem* Offer(SailRouteEventType event) {
         for (auto* item : Game::Find("MainDialog")->GetAllBelow<ExplorePointItem>())
             if (item->object->IsActiveInTree() && item->EventID() == int(event)) return item;
         return nullptr;
     }
-    void SailTo(SailRouteEventType event) {
+    void SailByCompass(SailRouteEventType event) {
         RunningManager::Instance().GMNextSailEventID = int(event);
         Player().mShipCompassTimes = 1;
         Press("ExploreBtn");
@@ -86,7 +79,7 @@ TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
         SCOPED_TRACE(EnumName(one.event));
         for (auto* props : {"Gold", "Wood", "Food", "Diamond"}) Player().mProps[props] = 10000;
         Player().mSalvageGoodsIDs = {"10001", "10002"};
-        ASSERT_NO_FATAL_FAILURE(SailTo(one.event));
+        ASSERT_NO_FATAL_FAILURE(SailByCompass(one.event));
         for (std::string tap : one.taps) {
             if (tap.empty()) {  // she wins
                 Run(1);
@@ -107,7 +100,7 @@ TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
 }
 
 TEST_F(VoyageTest, APlaceIsDiscoveredOnce) {
-    SailTo(Tribe);
+    SailByCompass(Tribe);
     ASSERT_TRUE(RunUntil([] { return IsShown("DiscoveryRewardDialog"); }, 5));
     ASSERT_TRUE(RunUntil([] { return IsShown("TribeDialog"); }, 5));
     Run(1);
@@ -128,7 +121,7 @@ TEST_F(VoyageTest, WhoHasNoUsesLeftCanGetMore) {
     Press("CompassAdDialog/AdBtn");
     Run(0.5f);
     EXPECT_GE(Player().mShipCompassTimes, 3);
-    SailTo(Pub);
+    SailByCompass(Pub);
 }
 
 TEST_F(VoyageTest, AnEventThatNoTableKnowsIsNotOffered) {

@@ -6,7 +6,6 @@
 #include "StaticData/StaticPayShop.h"
 #include "core/Constant.h"
 #include "core/MessageManager.h"
-#include "engine/controls/Text.h"
 #include "engine/object/TemplateTest.h"
 #include "model/UserModel.h"
 
@@ -22,10 +21,6 @@ class ButtonNotesTest : public GameTest {
         Templates::Build(element, Game::Find("Feedback"));
         Run(0.1f);
     }
-    static std::string TextAt(const std::string& path) {
-        Object* found = Game::Find(path);
-        return found ? found->Get<Text>()->GetText() : "hidden";
-    }
 };
 
 TEST_F(ButtonNotesTest, AdvertisementsRunOutThenDiamondsDo) {
@@ -37,16 +32,16 @@ TEST_F(ButtonNotesTest, AdvertisementsRunOutThenDiamondsDo) {
     auto use = [](int64_t times, FunctionDayAdsType told) {
         UserModel::Instance().mFunctionDayAds[int(FunctionDayAdsType::Event)] = times;
         MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS, told);
-        return TextAt("mAdsTimes") + " " + TextAt("mDiamondCount");
+        return TextAt("mAdsTimes") + "|" + TextAt("mDiamondCount");
     };
-    EXPECT_EQ(use(2, FunctionDayAdsType::Event), "1 hidden");
-    EXPECT_EQ(use(3, FunctionDayAdsType::Fleet), "1 hidden");
-    EXPECT_EQ(use(3, FunctionDayAdsType::Event), "hidden 10");
-    EXPECT_EQ(use(9, FunctionDayAdsType::Event), "hidden 20");
+    EXPECT_EQ(use(2, FunctionDayAdsType::Event), "1|");
+    EXPECT_EQ(use(3, FunctionDayAdsType::Fleet), "1|");
+    EXPECT_EQ(use(3, FunctionDayAdsType::Event), "|10");
+    EXPECT_EQ(use(9, FunctionDayAdsType::Event), "|20");
     row.Price.clear();
-    EXPECT_EQ(use(9, FunctionDayAdsType::Event), "0 hidden");
+    EXPECT_EQ(use(9, FunctionDayAdsType::Event), "0|");
     row.MaxCount = 0;
-    EXPECT_EQ(use(9, FunctionDayAdsType::Event), "hidden hidden");
+    EXPECT_EQ(use(9, FunctionDayAdsType::Event), "|");
 }
 
 TEST_F(ButtonNotesTest, TheOfferThatEndsFirstCounts) {

@@ -14,10 +14,6 @@ class OverlaysTest : public GameTest {
         Run(0.5f);
     }
     static DialogManager& Dialogs() { return DialogManager::Instance(); }
-    static std::string TextAt(const std::string& path) {
-        Object* found = Game::Find(path);
-        return found ? found->Get<Text>()->GetText() : "nothing there";
-    }
     // The toasts or tips that show, the oldest first.
     static std::vector<Object*> Shown(const std::string& name) {
         std::vector<Object*> shown;

@@ -7,7 +7,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "StaticData/StaticTreasure.h"
 #include "core/Constant.h"
-#include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "rules/Goods.h"
 #include "ui/DialogManager.h"
@@ -29,10 +28,6 @@ class RewardDialogsTest : public GameTest {
         return {GoodsType::Collection, StaticDataInterface::Collectibles->GetAllDatas().at(i)->CollectionID, 1};
     }
     static GoodsInfo Gold(int64_t count) { return {GoodsType::Props, Constant::Gold_ID, count}; }
-    static std::string TextAt(const std::string& path) {
-        Object* found = Game::Find(path);
-        return found ? found->Get<Text>()->GetText() : "nothing there";
-    }
     // Cells that have popped up.
     static int CellsIn(const std::string& path) {
         int cells = 0;

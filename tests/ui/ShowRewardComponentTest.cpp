@@ -20,7 +20,6 @@ class ShowRewardComponentTest : public GameTest {
             if (child->name == name && child->IsActive()) shown.push_back(child);
         return shown;
     }
-    static std::string TextAt(const std::string& name) { return Game::Find(name)->Get<Text>()->GetText(); }
 };
 
 TEST_F(ShowRewardComponentTest, MoreIconsFlyForMore) {
