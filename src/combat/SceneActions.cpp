@@ -164,7 +164,7 @@ void ActionExecution_CreateBullet::Fire() {
     if (!target || !mExecutor || mExecutor->IsLeaving())
         return LogWarning("a bullet is left out: who fires it, or its target, isn't there");
     Vec2 ahead = DirectionOf(HeadingOf(target->mPosition - mExecutor->mPosition)), offset = config.mCreate.mOffset;
-    Vec2 start = mExecutor->mPosition + ahead * offset.y + Vec2(ahead.y, -ahead.x) * offset.x;
+    Vec2 start = mExecutor->mPosition + ahead * offset.y + Vec2{ahead.y, -ahead.x} * offset.x;
     auto& bullet = Master().CreateChild<BulletEntity>();
     if (!bullet.InitBullet(config.mBullet, start, *mExecutor, target, target->mPosition, config.mAffectGroupType,
                            config.mMaxDamageCount)) {

@@ -36,7 +36,7 @@ class DamageRangeMarker : public engine::Component {
         constexpr int kParts = 32;
         auto at = [&](int part) {
             float angle = (mRotation + mAngel * (float(part) / kParts - 0.5f)) * 0.017453292f;
-            return Vec2(-std::sin(angle), std::cos(angle));
+            return Vec2{-std::sin(angle), std::cos(angle)};
         };
         std::vector<Painter::Corner> corners;
         for (int part = 0; part < kParts; ++part)

@@ -32,7 +32,7 @@ std::string ModelOf(const FleetSlotInfo& slot, const Static_FleetBuild_t& row) {
 
 void BattleScene::RefreshFleet() {
     for (auto& [id, slot] : UserModel::Instance().mFleetSlotInfos)
-        if (slot.level > 0) Guard([&] { RefreshFleetShip(slot); });
+        if (slot.level > 0) Guard([this, &slot = slot] { RefreshFleetShip(slot); });
     ShowFleet(BattleManager::Instance().mIsSail);
 }
 

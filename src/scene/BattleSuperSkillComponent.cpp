@@ -77,7 +77,7 @@ void BattleSuperSkillComponent::Use(Vec2 target) {
 std::optional<Vec2> BattleSuperSkillComponent::FindTarget(const BattleCrewObjectData& crew) {
     switch (crew.mAceSkill->mSkillData->mAutoUseSkillTargetType) {
         case AutoUseSkillTargetType::AroundShip:
-            return Vec2(0, -3);
+            return Vec2{0, -3};
         case AutoUseSkillTargetType::NearestEnemy: {
             auto* enemy = BattleManager::Instance().GetOneNearestEnemyByPos(crew.mPos, BattleObjectCampType::ENEMY);
             return enemy ? std::optional(Vec2(enemy->mPos)) : std::nullopt;

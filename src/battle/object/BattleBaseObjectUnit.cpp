@@ -34,8 +34,8 @@ float KeepOnScreen(Object& bubble) {
     Matrix fromWindow = View::ToWindow(*bubble.Parent()).Inverse();
     float size = std::max(std::abs(fromWindow.a) * engine.CanvasScale() / kNear, 1.f);
     float half = size * bubble.AsPanel()->Size().x / 2, way = std::max(half - kCorner, 0.f);
-    float left = (fromWindow * Vec2(edge, 0)).x + half;
-    float right = (fromWindow * Vec2(engine.windowSize.x - edge, 0)).x - half;
+    float left = (fromWindow * Vec2{edge, 0}).x + half;
+    float right = (fromWindow * Vec2{engine.windowSize.x - edge, 0}).x - half;
     float x = std::clamp(left > 0 ? left : std::min(right, 0.f), -way, way);
     bubble.SetPosition({x, bubble.Position().y});
     Object& tail = *bubble.Find("tail");

@@ -91,11 +91,11 @@ void RigData::Apply(const Clip& clip, float time, std::vector<SlotPose>& pose) c
 template <>
 std::shared_ptr<const RigData> LoadAsset(std::string_view path) {
     std::string folder(Stem(path).ends_with("/rig") ? path.substr(0, path.rfind('/')) : path);
-    auto [known, isNew] = RigCache::Instance().loaded.try_emplace(folder);
-    if (!isNew) return known->second;
-    if (std::string file = FindContent(folder + "/rig.bin"); !file.empty())
-        Guard([&] { known->second = Load(folder, file); });
-    return known->second;
+    auto [place, isNew] = RigCache::Instance().loaded.try_emplace(folder);
+    auto& rig = place->second;
+    if (!isNew) return rig;
+    if (std::string file = FindContent(folder + "/rig.bin"); !file.empty()) Guard([&] { rig = Load(folder, file); });
+    return rig;
 }
 
 }  // namespace engine

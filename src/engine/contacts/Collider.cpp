@@ -42,7 +42,7 @@ bool IsApart(const std::array<Vec2, 4>& a, const std::array<Vec2, 4>& b) {
         auto range = [&](const std::array<Vec2, 4>& corners) {
             auto [low, high] = std::minmax(
                 {Dot(corners[0], across), Dot(corners[1], across), Dot(corners[2], across), Dot(corners[3], across)});
-            return Vec2(low, high);
+            return Vec2{low, high};
         };
         Vec2 ours = range(a), theirs = range(b);
         if (ours.y < theirs.x || theirs.y < ours.x) return true;
@@ -77,7 +77,7 @@ Collider::Shape Collider::InWorld() const {
     if (Panel* panel = object->AsPanel(); panel && size == Vec2()) {
         Rect area = panel->Area();
         whole = area.Size();
-        middle = offset + Vec2(area.x, area.y) + whole * 0.5f;
+        middle = offset + Vec2{area.x, area.y} + whole * 0.5f;
     }
     Shape shape;
     if (round) {
@@ -85,8 +85,8 @@ Collider::Shape Collider::InWorld() const {
         shape.radius = whole.x / 2 * std::max(std::hypot(world.a, world.b), std::hypot(world.c, world.d));
     } else {
         Vec2 half = whole * 0.5f;
-        shape.corners = {world * (middle - half), world * (middle + Vec2(half.x, -half.y)), world * (middle + half),
-                         world * (middle + Vec2(-half.x, half.y))};
+        shape.corners = {world * (middle - half), world * (middle + Vec2{half.x, -half.y}), world * (middle + half),
+                         world * (middle + Vec2{-half.x, half.y})};
     }
     shape.low = shape.high = shape.corners[0];
     for (Vec2 corner : shape.corners) {

@@ -80,7 +80,7 @@ void RunTasks() {
     // Tasks that go on may wait again: those waits are new ones at the end.
     size_t count = queue.waits.size(), kept = 0;
     for (size_t i = 0; i < count; ++i) {
-        Wait wait = std::move(queue.waits[i]);
+        Wait wait = queue.waits[i];
         if (!wait.frame) continue;
         bool go = wait.begun < now && wait.frame->MayRun();
         if (go && wait.wait && wait.wait->ready) {
@@ -93,7 +93,7 @@ void RunTasks() {
         if (go)
             wait.frame->Resume();
         else
-            queue.waits[kept++] = std::move(wait);
+            queue.waits[kept++] = wait;
     }
     queue.waits.erase(queue.waits.begin() + kept, queue.waits.begin() + count);
 }

@@ -28,7 +28,7 @@ class SpiritMeadow : public Component {
   public:
     // False when nothing would grow there.
     bool Init(const Static_MiniGameSpiritPlant_t& rules);
-    Vec2 HalfSize() const { return Vec2(float(mMapWidth), float(mMapHeight)) * (mBlockSideLength / 2); }
+    Vec2 HalfSize() const { return Vec2{float(mMapWidth), float(mMapHeight)} * (mBlockSideLength / 2); }
     // In the middle of the tile that stays empty.
     Vec2 Start() const;
     // Fills the tiles around the player once they have moved by a tile, and empties those behind.

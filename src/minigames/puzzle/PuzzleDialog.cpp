@@ -114,8 +114,8 @@ void PuzzleDialog::Started() {
 
 Vec2 PuzzleDialog::PlaceOf(int cell) const {
     int row = cell / mPuzzleData->Column, column = cell % mPuzzleData->Column;
-    return Vec2(float(column) - 0.5f * float(mPuzzleData->Column - 1),
-                0.5f * float(mPuzzleData->Row - 1) - float(row)) *
+    return Vec2{float(column) - 0.5f * float(mPuzzleData->Column - 1),
+                0.5f * float(mPuzzleData->Row - 1) - float(row)} *
            mCell;
 }
 

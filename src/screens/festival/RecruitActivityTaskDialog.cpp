@@ -33,7 +33,7 @@ void RecruitActivityTaskDialog::Refresh() {
     for (auto status : {TaskStatus::Completed, TaskStatus::Pending, TaskStatus::Received})
         for (auto& [id, task] : player.mActiveHeroTaskInfos)
             if (auto* row = task.taskStatus == status ? table->GetTask(id) : nullptr)
-                tasks.push_back({row, player.PropCount(Constant::GachaPoints), status, On(this, [this, id] {
+                tasks.push_back({row, player.PropCount(Constant::GachaPoints), status, On(this, [this, id = id] {
                                      ApiHelper::ReceiveActiveHeroTaskReward(
                                          id, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
                                  })});

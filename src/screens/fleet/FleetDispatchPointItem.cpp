@@ -23,4 +23,4 @@ void FleetDispatchPointItem::Init(int land, int place) {
     mImageRare->SetActive(row->Quality == 2);
 }
 
-Vec2 FleetDispatchPointItem::GetTargetPos() const { return object->AsPanel()->AnchoredPosition() - Vec2(0, 44); }
+Vec2 FleetDispatchPointItem::GetTargetPos() const { return object->AsPanel()->AnchoredPosition() - Vec2{0, 44}; }

@@ -1,6 +1,8 @@
 #pragma once
 // What the map, the scout's panel and the transports' have in common.
 
+#include <cstdint>
+
 namespace Voyages {
 
 // Which island the scouts have found at that place of the map; null: none.

@@ -1,6 +1,7 @@
 #pragma once
 // The spotlight: it closes in on a control, and a finger reaches nothing else. It goes along when the control moves.
 
+#include "Prelude.h"
 #include "engine/controls/Panel.h"
 
 class GuidanceCut : public Panel {

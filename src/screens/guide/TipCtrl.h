@@ -1,6 +1,7 @@
 #pragma once
 // What Alu says during a lesson.
 
+#include "Prelude.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Component.h"

@@ -235,7 +235,7 @@ void MainDialog::RefreshDownBtn() {
     mDownUpObj->SetAnchoredPosition(mDownUpTran1->AnchoredPosition());
     if (!mIsFinshedTaskState) return;
     Vec2 place = mDownWeightObj->AnchoredPosition();
-    mDownWeightObj->SetAnchoredPosition(place - Vec2(0, kBarSlide));
+    mDownWeightObj->SetAnchoredPosition(place - Vec2{0, kBarSlide});
     mDownSequeue.Kill();
     mDownSequeue = Tween::Sequence()
                        .Append(Tween::MoveAnchored(mDownWeightObj, place, kBarSlideTime))
