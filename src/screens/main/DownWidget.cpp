@@ -13,7 +13,7 @@
 
 class DownWidget : public Component {
   public:
-    void Created() override;
+    void Started() override;
     void ButtonClick(std::string parameter);
     void FrameTick() override;
 
@@ -52,7 +52,7 @@ const std::vector<Page>& Pages() {
 
 }  // namespace
 
-void DownWidget::Created() {
+void DownWidget::Started() {
     MessageManager::Hear(
         {Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_EVOLUTION_SHIP},
         On(this, [this] { Init(); }));
