@@ -14,7 +14,6 @@ Object* ScenePool::Take(const std::shared_ptr<const Prefab>& prefab, Object* par
         free.pop_back();
         if (!object) continue;
         object->SetTurn(0);
-        object->SetScale(1);
         object->SetActive(true);
         for (auto* rig : object->GetAllBelow<Rig>()) rig->Restart();
         return object;

@@ -1,5 +1,5 @@
 #pragma once
-// Objects of the sea that come and go by the dozen: shots, bursts, enemies. What one leaves the next one takes.
+// Objects of the sea that come and go by the dozen: shots, bursts, enemies, numbers. What one leaves the next one takes.
 
 #include <memory>
 #include <unordered_map>
@@ -14,7 +14,7 @@ class Prefab;
 
 class ScenePool {
   public:
-    // As fresh as a new one.
+    // As fresh as a new one, only its scale is still what it was.
     engine::Object* Take(const std::shared_ptr<const engine::Prefab>& prefab, engine::Object* parent);
     void Put(engine::Object* object);
     // Destroys what nobody has used for some time.

@@ -68,7 +68,9 @@ void BattleScene::AddEnemyUnitByData(const UnitPtr& data, float needAppearTime) 
     if (!prefab) return data->End();  // nobody could ever hit it
     auto view = std::make_unique<BattleBaseObjectUnit>();
     view->mIsPooled = true;
-    view->Init(data, mPool.Take(prefab, mBattleRootObject.get()), needAppearTime);
+    Object* object = mPool.Take(prefab, mBattleRootObject.get());
+    object->SetScale(1);
+    view->Init(data, object, needAppearTime);
     if (view->mBattleUnitConfig) view->mBattleUnitConfig->mNeedPaintHp = !data->mIsBoss;  // it has a bar of its own
     SetBody(*data);
     view->UpdatePos();
