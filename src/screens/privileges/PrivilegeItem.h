@@ -9,6 +9,7 @@ class Text;
 }
 class GoodsItem;
 class OfferLook;
+struct GoodsInfo;
 struct Static_PayShop_t;
 
 // A line that says one thing it does.
