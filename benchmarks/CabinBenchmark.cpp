@@ -10,7 +10,7 @@
 #include "Game.h"
 #include "HiddenWindow.h"
 #include "Yardstick.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/Engine.h"
 #include "engine/assets/Pages.h"
 #include "engine/controls/ScrollView.h"

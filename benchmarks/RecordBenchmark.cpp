@@ -5,13 +5,11 @@
 #include <filesystem>
 
 #include "StaticData/StaticDataInterface.h"
-#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticProp.h"
 #include "Yardstick.h"
-#include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/net/Json.h"

@@ -6,9 +6,9 @@
 
 #include "GameTest.h"
 #include "core/CommonEventType.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
+#include "core/Routes.h"
 #include "engine/input/Events.h"
 #include "engine/object/Register.h"
 #include "screens/guide/GuideManager.h"

@@ -5,6 +5,7 @@
 
 #include "EngineTest.h"
 #include "Game.h"
+#include "StaticData/SailRouteEventType.h"
 #include "TempFolder.h"
 
 enum class SailRouteEventType;

@@ -1,25 +1,9 @@
 #pragma once
-// The ships of the fleet: a row for each level of each slot, from 0, the slot before its ship is built. What the six
-// parameters mean depends on the kind of ship.
+// The ships of the fleet: a row for each level of each slot, from 0, the slot before its ship is built. FleetShipKind
+// tells what the six parameters mean.
 
+#include "FleetShipKind.h"
 #include "Table.h"
-
-enum class FleetShipKind {
-    Work = 1,        // prop, output per minute, storage, seconds of a cycle
-    Reconnaissance,  // island level, islands per search, seconds, output, island types, a weight for each island's
-                     // place
-    Transport,       // extra reward, speed
-    Development,     // highest technology layer
-    Factory,         // length of the queue, formulas, -, formulas shown locked
-    Trade,           // -, orders
-    Recrui,          // -, seconds, heroes, their qualities, the weights of those
-    Alchemy,         // cycles, seconds
-    Treasure,
-    Dungeon,
-    Supervisor,
-};
-ENUM_NAMES(FleetShipKind, Work, Reconnaissance, Transport, Development, Factory, Trade, Recrui, Alchemy, Treasure,
-           Dungeon, Supervisor)
 
 struct Static_FleetBuild_t {
     int SlotId = 0, Order = 0, BuildType = 0, BuildChildType = 0, Level = 0, UnlcokFleetLevel = 0;

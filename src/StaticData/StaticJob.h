@@ -1,43 +1,8 @@
 #pragma once
 // The jobs on board, and what a sailor's abilities are good for in each.
 
+#include "HeroJobType.h"
 #include "Table.h"
-
-enum class HeroJobType {
-    None,
-    Helmsman,
-    Boatman1,
-    Cook,
-    Drummer,
-    Accounting,
-    Fisherman,
-    SalvageWorker,
-    Breeder,
-    Planter,
-    Docent,
-    Boatman,
-    Carpentry,
-    WarehouseManagement,
-    StaffOfficer,
-    FleetLeader,
-    FleetWorkShip,
-    FleetReconnaissanceShip,
-    FleetTransport,
-    FleetDevelop,
-    FleetFactory,
-    FleetTrade,
-    FleetRecruit,
-    DeckMan = 99,
-    Gunner
-};
-ENUM_NAMES(HeroJobType, None, Helmsman, Boatman1, Cook, Drummer, Accounting, Fisherman, SalvageWorker, Breeder, Planter,
-           Docent, Boatman, Carpentry, WarehouseManagement, StaffOfficer, FleetLeader, FleetWorkShip,
-           FleetReconnaissanceShip, FleetTransport, FleetDevelop, FleetFactory, FleetTrade, FleetRecruit, DeckMan,
-           Gunner)
-
-// A sailor's abilities; AverageValue is their sum.
-enum class JobNeedAttrType { None, Gun, Craft, Intelligence, AverageValue = 10 };
-ENUM_NAMES(JobNeedAttrType, None, Gun, Craft, Intelligence, AverageValue)
 
 struct Static_Job_t {
     int JobId = 0;

@@ -1,7 +1,7 @@
 #include "StaticSailEventLevel.h"
 
+#include "SailRouteEventType.h"
 #include "StaticChapter.h"
-#include "StaticSailEvent.h"
 #include "core/Utils/Parse.h"
 
 int StaticSailEventLevel::GetBattleLevel(int chapterID, int battleType) const {

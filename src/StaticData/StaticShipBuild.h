@@ -2,69 +2,8 @@
 // The cabins and deck facilities, one row for each of their levels, from the lowest. A row also says what the step to
 // the next level takes.
 
+#include "ShipBuildType.h"
 #include "Table.h"
-
-// SalvageBox and Fleet share their number. The gun in slot n stands for 1000 + n.
-enum class ShipBuildType {
-    None,
-    Deck,
-    Hull,
-    Armor,
-    OowderKeg,
-    SalvageGun,
-    Rudder,
-    RepairKits,
-    Food,
-    WarDurm,
-    Warehouse,
-    Fishing,
-    SalvageHold,
-    Decomposing,
-    FishingBox,
-    SalvageBox,
-    Fleet = 15,
-    Work,
-    Storage,
-    ReconnaissanceMake,
-    ReconnaissanceStart,
-    GoodsArea,
-    Research,
-    ResearchOrnament,
-    Factory,
-    RawMaterial,
-    Trade,
-    DungeonsLeft,
-    DungeonsRight,
-    AlchemyLeft,
-    AlchemyRight,
-    RecruitLeft,
-    RecruitRight,
-    TreasureLeft,
-    TreasureRight,
-    SupervisorLeft,
-    SupervisorRight,
-    Turret1 = 1001,
-    Turret2,
-    Turret3,
-    Turret4,
-    Turret5,
-    Turret6,
-    Turret7,
-    Turret8,
-    AnimalHouse = 2001,
-    PlantHouse,
-    TreasureHouse,
-    MaintenanceRoom = 2011,
-    Woodshed,
-    FoodBank,
-    WarRoom
-};
-ENUM_NAMES(ShipBuildType, None, Deck, Hull, Armor, OowderKeg, SalvageGun, Rudder, RepairKits, Food, WarDurm, Warehouse,
-           Fishing, SalvageHold, Decomposing, FishingBox, SalvageBox, Fleet, Work, Storage, ReconnaissanceMake,
-           ReconnaissanceStart, GoodsArea, Research, ResearchOrnament, Factory, RawMaterial, Trade, DungeonsLeft,
-           DungeonsRight, AlchemyLeft, AlchemyRight, RecruitLeft, RecruitRight, TreasureLeft, TreasureRight,
-           SupervisorLeft, SupervisorRight, Turret1, Turret2, Turret3, Turret4, Turret5, Turret6, Turret7, Turret8,
-           AnimalHouse, PlantHouse, TreasureHouse, MaintenanceRoom, Woodshed, FoodBank, WarRoom)
 
 // The pages of the building screen.
 enum class BuildPageType { Deck = 1, Cabin, Other };

@@ -1,7 +1,8 @@
 #pragma once
 // The stages through which the ship grows. A row also says what the step to the next stage takes.
 
-#include "StaticShipBuild.h"
+#include "ShipBuildType.h"
+#include "Table.h"
 
 struct Static_ShipData_t {
     int ShipStage = 0;

@@ -1,11 +1,8 @@
 #pragma once
 // The parts that dress up the ship: one row for each quality level of each part.
 
+#include "ShipPartType.h"
 #include "Table.h"
-
-// The slots of the ship.
-enum class ShipPartType { ShipHead = 1, ShipBody, ShipTail };
-ENUM_NAMES(ShipPartType, ShipHead, ShipBody, ShipTail)
 
 struct Static_ShipPart_t {
     std::string ID;      // of the part at this level

@@ -7,7 +7,7 @@
 #include "StaticData/StaticOnlinePointTaskReward.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"

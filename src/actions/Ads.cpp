@@ -4,7 +4,7 @@
 #include "StaticData/StaticAdsAssistance.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 

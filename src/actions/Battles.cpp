@@ -8,7 +8,7 @@
 #include "StaticData/StaticLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/helpers/Counts.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"

@@ -1,9 +1,10 @@
 #include "Cabins.h"
 
 #include "Goods.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"

@@ -2,8 +2,10 @@
 
 #include "Goods.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
+#include "core/Routes.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Cabins.h"

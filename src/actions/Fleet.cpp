@@ -1,11 +1,12 @@
 #include "Fleet.h"
 
 #include "Goods.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetLevel.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
 #include "TimeProps.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Fleet.h"

@@ -3,7 +3,7 @@
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"
 

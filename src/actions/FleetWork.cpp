@@ -7,7 +7,7 @@
 #include "StaticData/StaticFleetTrade.h"
 #include "StaticData/StaticTranslationText.h"
 #include "TimeProps.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"

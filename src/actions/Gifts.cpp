@@ -5,7 +5,7 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticThreeDayGift.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "model/UserModel.h"
 #include "platform/DataConstant.h"
 #include "rules/Gifts.h"

@@ -5,7 +5,7 @@
 #include "StaticData/StaticPreFunctionReward.h"
 #include "StaticData/StaticShareReward.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"
 #include "rules/OffLine.h"

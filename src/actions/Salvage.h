@@ -2,7 +2,7 @@
 // What the sea gives: fish, things that float by, and the hold in which they wait. driftID is a row of the table Drift.
 
 #include "Answers.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 
 namespace ApiHelper {
 

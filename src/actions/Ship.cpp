@@ -5,7 +5,7 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"

@@ -2,7 +2,7 @@
 // The ship as a whole: its next stage, and the parts that dress it up.
 
 #include "Answers.h"
-#include "StaticData/StaticShipPart.h"
+#include "StaticData/ShipPartType.h"
 
 namespace ApiHelper {
 

@@ -1,7 +1,8 @@
 #include "Shop.h"
 
 #include "Goods.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
+#include "core/Routes.h"
 #include "core/WorldTimeManager.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"

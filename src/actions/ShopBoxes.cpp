@@ -8,7 +8,7 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticShop.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"

@@ -5,7 +5,7 @@
 #include "StaticData/StaticSignIn.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "model/UserModel.h"
 
 namespace ApiHelper {

@@ -2,7 +2,7 @@
 
 #include "Goods.h"
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "core/helpers/Counts.h"
 

@@ -4,6 +4,8 @@
 #include "StaticData/StaticDungeon.h"
 #include "actions/Answers.h"
 #include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Routes.h"
 #include "core/SceneHelper.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"

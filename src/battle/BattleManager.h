@@ -3,9 +3,9 @@
 // and moves all of it on each frame. The scene asks it for that, and shows what there is.
 
 #include "BattleWaveData.h"
-#include "StaticData/StaticFleetBuild.h"
+#include "StaticData/FleetShipKind.h"
+#include "StaticData/ShipBuildType.h"
 #include "StaticData/StaticLevel.h"
-#include "StaticData/StaticShipBuild.h"
 #include "battle/effect/BattlefieldEffectData.h"
 #include "battle/unit/BattleUnitObjectData.h"
 #include "battle/unit/MapMsg.h"

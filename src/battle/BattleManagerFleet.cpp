@@ -1,8 +1,9 @@
 #include <algorithm>
 
 #include "BattleManager.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetLayer.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "model/UserModel.h"
 
 using namespace StaticDataInterface;

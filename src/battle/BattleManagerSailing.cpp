@@ -12,7 +12,7 @@
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
 #include "model/RunningManager.h"

@@ -1,9 +1,9 @@
 #include "SaveDataManager.h"
 
 #include "CommonEventType.h"
-#include "Constant.h"
 #include "MessageManager.h"
 #include "PlayerPrefsEx.h"
+#include "Routes.h"
 #include "SaveTrouble.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"

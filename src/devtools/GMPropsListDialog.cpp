@@ -12,7 +12,7 @@
 #include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "actions/Treasures.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Time.h"
 #include "core/WorldTimeManager.h"

@@ -1,8 +1,8 @@
 // Drives the platform's services one by one and writes to the log what they answer.
 
-#include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/object/Register.h"
 #include "platform/AdManager.h"
 #include "platform/SDKManager.h"

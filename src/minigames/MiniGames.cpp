@@ -2,6 +2,7 @@
 
 #include "actions/Compass.h"
 #include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/SceneHelper.h"
 #include "ui/DialogManager.h"
 #include "ui/PopComponent.h"

@@ -2,7 +2,7 @@
 // All that a fight starts from: where it is, and what the player brings along.
 
 #include "StaticData/AttributeType.h"
-#include "StaticData/StaticJob.h"
+#include "StaticData/HeroJobType.h"
 
 enum class BattleType { None, LevelId, Challenge, Dungeon };
 ENUM_NAMES(BattleType, None, LevelId, Challenge, Dungeon)

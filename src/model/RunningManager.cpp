@@ -7,6 +7,7 @@
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
+#include "core/Routes.h"
 #include "core/TextLanguage.h"
 #include "core/WorldTimeManager.h"
 #include "engine/Engine.h"

@@ -8,7 +8,7 @@
 #include "GoodsInfo.h"
 #include "SailRouteInfo.h"
 #include "StaticData/AttributeType.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "core/CustomBehaviour.h"
 #include "core/SettingsEnums.h"
 

@@ -1,6 +1,7 @@
 #include "RunningManager.h"
 #include "UserModel.h"
 #include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
 #include "screens/guide/GuideManager.h"

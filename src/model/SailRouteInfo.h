@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "GoodsInfo.h"
-#include "StaticData/StaticSailEvent.h"
+#include "StaticData/SailRouteEventType.h"
 
 struct LevelInfo {
     int levelID = 0;

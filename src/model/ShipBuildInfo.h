@@ -1,7 +1,7 @@
 #pragma once
 // The cabins and deck facilities of the player's ship, and the collectibles that are kept in them.
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "TaskInfo.h"
 
 struct CollectiblesSlotInfo {

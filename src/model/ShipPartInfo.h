@@ -2,7 +2,7 @@
 // Parts that change the look and strength of the player's ship.
 
 #include "StaticData/AttributeType.h"
-#include "StaticData/StaticShipPart.h"
+#include "StaticData/ShipPartType.h"
 
 struct NewShipPartInfo {
     std::string shipParID;

@@ -4,6 +4,7 @@
 #include "StaticData/StaticTask.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/Goods.h"
 #include "core/WorldTimeManager.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"

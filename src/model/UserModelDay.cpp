@@ -8,6 +8,8 @@
 #include "StaticData/StaticSevenDayTaskReward.h"
 #include "StaticData/StaticTask.h"
 #include "core/Constant.h"
+#include "core/Goods.h"
+#include "core/Routes.h"
 #include "core/Utils/Time.h"
 #include "core/WorldTimeManager.h"
 #include "model/UserModel.h"

@@ -5,6 +5,8 @@
 #include "StaticData/StaticShop.h"
 #include "StaticData/StaticTreasureUpLevel.h"
 #include "core/Constant.h"
+#include "core/Goods.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Tasks.h"

@@ -4,7 +4,7 @@
 #include "StaticData/StaticFleetLevel.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "core/helpers/Counts.h"
 #include "model/UserModel.h"

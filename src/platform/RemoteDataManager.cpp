@@ -8,6 +8,7 @@
 #include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
+#include "core/Routes.h"
 #include "core/WorldTimeManager.h"
 #include "engine/Background.h"
 #include "engine/Engine.h"
@@ -212,11 +213,12 @@ Task<Lead> RemoteDataManager::Ask(const SavedRecord& phone, const SavedRecord& c
     Task<Lead> chosen;
     Action<Lead> choose = Always([chosen](Lead lead) { chosen.Complete(lead); });
     Parameters parameters{{"phone", phone.data}, {"cloud", cloud.data}, {"callback", choose}};
+    constexpr char dialog[] = "Dialog/Login/WhichRecordDialog.prefab";
     if (mIsPlaying) {
         UserModel::Instance().SaveData();  // the player sees of when it is
-        RunningManager::Instance().AddDelayDialog(Constant::WhichRecordDialog, parameters, 9);
+        RunningManager::Instance().AddDelayDialog(dialog, parameters, 9);
     } else {
-        DialogManager::Instance().CreateDialog(Constant::WhichRecordDialog, parameters);
+        DialogManager::Instance().CreateDialog(dialog, parameters);
     }
     return chosen;
 }

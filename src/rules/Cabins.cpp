@@ -3,9 +3,10 @@
 #include <limits>
 
 #include "StaticData/StaticChapter.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "actions/Goods.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"

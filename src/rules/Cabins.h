@@ -4,10 +4,13 @@
 
 #include <optional>
 
+#include "StaticData/HeroJobType.h"
+#include "StaticData/ShipBuildType.h"
 #include "StaticData/StaticCollectibles.h"
-#include "StaticData/StaticJob.h"
 #include "model/GoodsInfo.h"
 #include "model/ShipBuildInfo.h"
+
+struct Static_ShipBuild_t;
 
 namespace GameFunction {
 

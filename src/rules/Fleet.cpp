@@ -1,9 +1,11 @@
 #include "rules/Fleet.h"
 
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticFleetSlotLevel.h"
+#include "StaticData/StaticJob.h"
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"

@@ -4,13 +4,15 @@
 // kind has no such thing, the answer is 0 or nothing. Times are in seconds.
 
 #include "StaticData/AttributeType.h"
-#include "StaticData/StaticFleetBuild.h"
+#include "StaticData/FleetShipKind.h"
+#include "StaticData/HeroJobType.h"
 #include "StaticData/StaticFleetOverwatchLevel.h"
-#include "StaticData/StaticJob.h"
 #include "model/FleetInfo.h"
 #include "model/GoodsInfo.h"
 #include "model/HeroBaseInfo.h"
 #include "rules/Guns.h"
+
+struct Static_FleetBuild_t;
 
 namespace GameFunction {
 

@@ -1,5 +1,5 @@
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"

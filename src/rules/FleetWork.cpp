@@ -2,6 +2,7 @@
 // something else for every kind.
 
 #include "StaticData/StaticDispatchLand.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetLevel.h"
 #include "StaticData/StaticFleetMaker.h"
 #include "StaticData/StaticFleetTech.h"

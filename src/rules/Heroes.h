@@ -1,8 +1,8 @@
 #pragma once
 // What sailors are worth and where they work, and the draws through which new ones come.
 
-#include "StaticData/StaticJob.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/HeroJobType.h"
+#include "StaticData/ShipBuildType.h"
 #include "model/GoodsInfo.h"
 #include "model/HeroBaseInfo.h"
 

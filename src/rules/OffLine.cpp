@@ -1,7 +1,7 @@
 #include "rules/OffLine.h"
 
 #include "StaticData/StaticConfig.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"

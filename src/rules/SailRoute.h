@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "model/SailRouteInfo.h"
 
 namespace GameFunction {

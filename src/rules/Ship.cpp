@@ -6,6 +6,7 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticProp.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"

@@ -1,9 +1,10 @@
 #include "rules/TaskJump.h"
 
 #include "EntryType.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"

@@ -3,7 +3,7 @@
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"

@@ -4,7 +4,7 @@
 
 #include <span>
 
-#include "StaticData/StaticFleetBuild.h"
+#include "StaticData/FleetShipKind.h"
 #include "StaticData/StaticTask.h"
 
 namespace GameFunction {

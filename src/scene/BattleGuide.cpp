@@ -5,7 +5,7 @@
 #include "actions/Answers.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

@@ -10,7 +10,7 @@
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/Utils/Time.h"
 #include "engine/animation/Tween.h"

@@ -1,5 +1,6 @@
 #include "BattlePositionGroupComponent.h"
 
+#include "battle/object/BattleTypes.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"

@@ -6,6 +6,10 @@
 #include "engine/controls/InputField.h"
 #include "engine/object/Component.h"
 
+namespace engine {
+class Prefab;
+}
+
 class BattlePositionComponent : public Component {
   public:
     void SetActive(bool active);  // whether it is in use

@@ -4,8 +4,8 @@
 
 #include <memory>
 
-#include "StaticData/StaticShipBuild.h"
-#include "StaticData/StaticShipPart.h"
+#include "StaticData/ShipBuildType.h"
+#include "StaticData/ShipPartType.h"
 #include "battle/effect/BattleEffectWeatherData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/unit/BattleUnitObjectData.h"

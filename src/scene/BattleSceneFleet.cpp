@@ -12,7 +12,7 @@
 #include "battle/ship/BattleFleetBuildingObjectData.h"
 #include "battle/ship/BattleFleetCrewObjectData.h"
 #include "battle/ship/BattleFleetShipObjectData.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"

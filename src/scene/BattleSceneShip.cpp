@@ -3,6 +3,7 @@
 #include "BattleScene.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticShipPart.h"
 #include "StaticData/StaticSkill.h"

@@ -1,7 +1,7 @@
 // On a button that costs an advertisement: how many are left today, then the price in diamonds.
 
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "rules/Ads.h"

@@ -2,7 +2,7 @@
 
 #include "DialogManager.h"
 #include "ProgressBarComponent.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/TextLanguage.h"
 #include "core/helpers/MathHelper.h"
@@ -57,7 +57,7 @@ void LoadingComponent::LoadFinish(Action<> callBack) {
 
 void LoadingComponent::ButtonClickEvent(std::string parameter) {
     if (parameter == "ageTip")
-        DialogManager::Instance().CreateDialog(GameSettings::Instance().GM_TOOL_ENBALE ? Constant::TestDialog
+        DialogManager::Instance().CreateDialog(GameSettings::Instance().GM_TOOL_ENBALE ? "Dialog/Test/TestDialog.prefab"
                                                                                        : Constant::SuitableAgeDialog);
     else if (parameter == "questionTip")
         DialogManager::Instance().CreateDialog(Constant::AppraiseDialog);

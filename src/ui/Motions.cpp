@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"

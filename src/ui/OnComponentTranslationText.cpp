@@ -1,8 +1,8 @@
 #include "OnComponentTranslationText.h"
 
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "core/TextLanguage.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Text.h"

@@ -2,8 +2,8 @@
 
 #include "StaticData/StaticProp.h"
 #include "UnityHelper.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"

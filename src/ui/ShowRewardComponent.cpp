@@ -6,7 +6,7 @@
 #include "StaticData/StaticProp.h"
 #include "UnityHelper.h"
 #include "core/AudioManager.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"

@@ -2,8 +2,8 @@
 
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticPayShop.h"
-#include "core/Constant.h"
 #include "core/CustomBehaviour.h"
+#include "core/Goods.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"

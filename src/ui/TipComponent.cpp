@@ -1,7 +1,7 @@
 #include "TipComponent.h"
 
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"

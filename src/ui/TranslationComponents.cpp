@@ -2,8 +2,8 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "UnityHelper.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

@@ -1,6 +1,7 @@
 // What a table names exists: rows of other tables, pictures, templates, wave files, translations.
 
 #include "SheetsTest.h"
+#include "StaticData/StaticShipBuild.h"
 #include "engine/assets/Asset.h"
 #include "rules/Resources.h"
 

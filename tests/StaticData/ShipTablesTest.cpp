@@ -1,7 +1,6 @@
 #include <set>
 
 #include "EngineTest.h"
-#include "StaticData/StaticJob.h"
 #include "StaticData/StaticShipAttribute.h"
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipCompassList.h"

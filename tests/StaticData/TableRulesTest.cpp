@@ -2,6 +2,7 @@
 // with, steps that can be reached.
 
 #include "SheetsTest.h"
+#include "StaticData/StaticShipBuild.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "actions/Cabins.h"
 
 #include "ActionTest.h"
-#include "core/Constant.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "rules/RulesTest.h"
 #include "ui/DialogManager.h"
 

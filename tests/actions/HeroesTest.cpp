@@ -2,7 +2,6 @@
 
 #include "ActionTest.h"
 #include "actions/Cabins.h"
-#include "core/Constant.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "OpenSeaTest.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleCrewObjectData.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"

@@ -6,7 +6,9 @@
 #include "StaticData/StaticShipPart.h"
 #include "StaticData/StaticTreasure.h"
 #include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
+#include "core/Goods.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/WorldTimeManager.h"
 #include "engine/controls/InputField.h"
@@ -162,7 +164,7 @@ TEST_F(DeveloperPanelTest, PlayersHaveNoneOfIt) {
     EnterGame();
     ASSERT_FALSE(GameSettings::Instance().GM_TOOL_ENBALE);
     auto& dialogs = DialogManager::Instance();
-    for (auto* dialog : {Constant::BuildShipDialog, Constant::GMPropsListDialog, Constant::TestDialog}) {
+    for (auto* dialog : {Constant::BuildShipDialog, Constant::GMPropsListDialog, "Dialog/Test/TestDialog.prefab"}) {
         dialogs.CreateDialog(dialog);
         Run(1);
     }
@@ -171,7 +173,7 @@ TEST_F(DeveloperPanelTest, PlayersHaveNoneOfIt) {
     // Even if somebody got there.
     Tap("TestDialog/DeleteData");
     EXPECT_EQ(CountInLog("Test:"), 0);
-    dialogs.DestroyDialog(Constant::TestDialog);
+    dialogs.DestroyDialog("Dialog/Test/TestDialog.prefab");
     Run(0.5f);
     size_t sailors = Player().mMyHeroInfos.size();
     for (auto* button : {"addHero", "addTimeDay", "addAllTreasure", "lookAttribute", "Key_1/clear"})

@@ -1,8 +1,9 @@
 // The fishing days, from the home screen to the water and back.
 
 #include "GameTest.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/time/Clock.h"

@@ -1,6 +1,7 @@
 #include "MiniGameTest.h"
+#include "StaticData/ShipBuildType.h"
 #include "StaticData/StaticMiniGameSpiritGrass.h"
-#include "StaticData/StaticShipBuild.h"
+#include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"

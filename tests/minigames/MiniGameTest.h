@@ -2,7 +2,7 @@
 // The small games, met at sea and played with real presses by somebody who sees only what shows.
 
 #include "GameTest.h"
-#include "StaticData/StaticSailEvent.h"
+#include "StaticData/SailRouteEventType.h"
 #include "engine/input/Input.h"
 #include "model/SailRouteInfo.h"
 

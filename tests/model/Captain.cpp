@@ -19,6 +19,7 @@
 #include "actions/ShopBoxes.h"
 #include "actions/Tasks.h"
 #include "actions/Treasures.h"
+#include "core/Goods.h"
 #include "core/helpers/RandomHelper.h"
 #include "rules/Cabins.h"
 #include "rules/Fleet.h"

@@ -2,6 +2,7 @@
 
 #include "Captain.h"
 #include "StaticData/StaticTrade.h"
+#include "core/Goods.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <map>
 
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "model/GoodsInfo.h"
 #include "model/UserModel.h"

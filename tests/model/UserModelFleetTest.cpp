@@ -2,7 +2,6 @@
 
 #include "PlayerTest.h"
 #include "StaticData/StaticConfig.h"
-#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
 #include "engine/store/Archive.h"
 

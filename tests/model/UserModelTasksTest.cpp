@@ -1,6 +1,6 @@
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticTask.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "rules/RulesTest.h"
 #include "rules/Tasks.h"
 

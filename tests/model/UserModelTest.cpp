@@ -10,9 +10,9 @@
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticShipData.h"
-#include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
+#include "core/Routes.h"
 #include "engine/store/Archive.h"
 
 namespace {

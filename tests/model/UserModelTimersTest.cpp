@@ -1,6 +1,7 @@
 // What time does to the record, second by second or after days away.
 
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticPayShop.h"
 #include "core/GameSettings.h"
 #include "engine/store/Archive.h"

@@ -1,7 +1,7 @@
 #include "platform/DataAnalyticsManager.h"
 
 #include "ReportedGame.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 
 namespace {
 

@@ -6,7 +6,9 @@
 #include "RulesTest.h"
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticHero.h"
+#include "StaticData/StaticJob.h"
 #include "StaticData/StaticProp.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "StaticData/StaticBattlePass.h"
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "ui/DialogManager.h"
 
 namespace {

@@ -6,7 +6,8 @@
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "StaticData/StaticShipBuild.h"
+#include "core/Dialogs.h"
 #include "engine/store/Archive.h"
 #include "ui/DialogManager.h"
 

@@ -8,8 +8,10 @@
 #include "StaticData/StaticDrawCardList.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
+#include "StaticData/StaticJob.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticSeaMap.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticSkill.h"
 
 namespace {

@@ -9,6 +9,8 @@
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroUpLevel.h"
+#include "StaticData/StaticShipBuild.h"
+#include "StaticData/StaticShipPart.h"
 #include "StaticData/StaticShipPartSuit.h"
 #include "StaticData/StaticSkill.h"
 #include "rules/Guns.h"

@@ -10,6 +10,7 @@
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticMarket.h"
 #include "StaticData/StaticProp.h"
+#include "StaticData/StaticSailEvent.h"
 #include "StaticData/StaticTrade.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticProp.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticUnlock.h"
 

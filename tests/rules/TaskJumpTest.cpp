@@ -2,9 +2,10 @@
 
 #include "RulesTest.h"
 #include "StaticData/StaticFleetBuild.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticUnlock.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "ui/DialogManager.h"
 
 namespace {

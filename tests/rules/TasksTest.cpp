@@ -1,6 +1,7 @@
 #include "rules/Tasks.h"
 
 #include "RulesTest.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGunAptitudeScore.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"

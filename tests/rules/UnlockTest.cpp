@@ -6,7 +6,7 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticUnlock.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 
 namespace {
 

@@ -19,7 +19,7 @@
 #include "StaticData/StaticTreasure.h"
 #include "actions/Heroes.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Ads.h"
@@ -157,7 +157,7 @@ std::vector<Screen> AllScreens() {
         {Constant::FleetHandBookDialog},
         {Constant::FleetHandBookMsgDialog, {{"FleetShipId", FleetShip->FirstRow()->ID}}},
         {Constant::FleetLevelDialog},
-        {Constant::FleetNewDiscoveriesDialog, {{"FleetNewDiscoveriesDialog", Finds()}}},
+        {"Dialog/NewDiscoveriesDialog/FleetNewDiscoveriesDialog.prefab", {{"FleetNewDiscoveriesDialog", Finds()}}},
         {Constant::GameplayTrailerDialog},
         {Constant::GetFishOneDialog, {{"Goods", Finds()}}},
         {Constant::GetFunctionDialog, {{"getPropType", GetPropType::Gold}}},
@@ -222,7 +222,7 @@ std::vector<Screen> AllScreens() {
         {Constant::TreasureDialog, {}, {}, {"hunt"}, 8},
         {Constant::TribeDialog, {}, Tribe},
         {Constant::VoyageSettlementDialog, {}, ReceiveSalvageReward},
-        {Constant::WhichRecordDialog, {{"phone", RecordOf(5, 4)}, {"cloud", RecordOf(3, 2)}}},
+        {"Dialog/Login/WhichRecordDialog.prefab", {{"phone", RecordOf(5, 4)}, {"cloud", RecordOf(3, 2)}}},
         {"Dialog/CabinBuildDialog/CabinBuildDialog.prefab"},
     };
     if (GameFunction::IsUnlockFunctionFleet(false))

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "StaticData/StaticSailEvent.h"
+#include "StaticData/SailRouteEventType.h"
 
 struct Screen {
     const char* dialog;

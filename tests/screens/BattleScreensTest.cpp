@@ -1,12 +1,12 @@
 #include <filesystem>
 
 #include "GameTest.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
 #include "battle/parts/ShipComponents.h"
 #include "battle/ship/BattleShipObjectData.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"

@@ -1,7 +1,7 @@
 #include "GameTest.h"
 #include "StaticData/StaticShipData.h"
 #include "battle/effect/BattleBubbleData.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"

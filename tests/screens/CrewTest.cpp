@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "actions/Goods.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "rules/EntryType.h"
 #include "rules/Heroes.h"

@@ -1,5 +1,5 @@
 #include "FleetScreenTest.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "rules/Goods.h"
 #include "ui/DialogManager.h"
 

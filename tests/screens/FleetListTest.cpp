@@ -1,5 +1,7 @@
 #include "GameTest.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Goods.h"
+#include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "rules/Ads.h"
 #include "rules/EntryType.h"

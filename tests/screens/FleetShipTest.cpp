@@ -1,5 +1,5 @@
 #include "GameTest.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

@@ -1,6 +1,7 @@
 #include "FleetScreenTest.h"
 #include "StaticData/StaticDispatchLand.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Goods.h"
 #include "scene/BattleScene.h"
 #include "screens/fleet/FleetDispatchRouteItem.h"
 

@@ -1,6 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticGetFunction.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"

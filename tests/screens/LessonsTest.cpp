@@ -2,7 +2,7 @@
 #include "StaticData/StaticGuide.h"
 #include "actions/Tasks.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"

@@ -1,6 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticAdsCount.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "rules/OffLine.h"

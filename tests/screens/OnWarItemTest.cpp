@@ -1,6 +1,6 @@
 #include "GameTest.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/TemplateTest.h"
 #include "model/UserModel.h"

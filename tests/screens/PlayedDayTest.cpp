@@ -2,6 +2,7 @@
 // player hours are put into the record between the visits; whatever belongs to the fleet is tapped.
 
 #include "DiligentPlayer.h"
+#include "StaticData/FleetShipKind.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"
@@ -11,7 +12,6 @@
 #include "battle/BattleManager.h"
 #include "battle/parts/SeaComponents.h"
 #include "battle/ship/BattleFleetShipObjectData.h"
-#include "core/Constant.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"

@@ -2,12 +2,13 @@
 
 #include <filesystem>
 
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"
 #include "actions/Heroes.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "model/RunningManager.h"
 #include "rules/BattleData.h"
 #include "rules/Fleet.h"

@@ -1,7 +1,7 @@
 #include "GameTest.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Slider.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"

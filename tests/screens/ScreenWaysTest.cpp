@@ -27,7 +27,7 @@ const std::map<std::string, std::string> kWithoutWay = {
 // These open only with the developers' tools switched on.
 const std::set<std::string> kForDevelopers = {"GMPropsListDialog", "GMShipAllAttributeDialog", "NewListDialog",
                                               "TestDialog"};
-// Constant.h names them, but they are no screens.
+// Dialogs.h names them, but they are no screens.
 const std::map<std::string, std::string> kNotMade = {
     {"ChangeGunDialog", "a part of GunDialog"},
     {"DayFishDialog", "a page of FishDialog"},
@@ -41,10 +41,11 @@ const std::map<std::string, std::string> kNotMade = {
 
 using Names = std::set<std::string>;
 
+const auto kProject = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path();
+
 std::map<std::filesystem::path, std::string> Read(const char* folder, const Names& endings) {
-    auto project = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path();
     std::map<std::filesystem::path, std::string> files;
-    for (auto& entry : std::filesystem::recursive_directory_iterator(project / folder)) {
+    for (auto& entry : std::filesystem::recursive_directory_iterator(kProject / folder)) {
         if (!endings.contains(entry.path().extension())) continue;
         std::ifstream file(entry.path());
         files[entry.path()] = {std::istreambuf_iterator<char>(file), {}};
@@ -81,7 +82,7 @@ Names Reached(const std::vector<Way>& ways) {
     return reached;
 }
 
-// What Constant.h calls the dialogs, and what their templates are called.
+// What Dialogs.h calls the dialogs, and what their templates are called.
 std::map<std::string, std::string> NamesInCode() {
     std::map<std::string, std::string> names;
     static const std::regex same(R"re(DIALOG\("[^"]+", (\w+)\))re"),
@@ -93,8 +94,17 @@ std::map<std::string, std::string> NamesInCode() {
     return names;
 }
 
+// The templates of the dialogs that a file names, or gives the path of.
+Names Dialogs(const std::string& text) {
+    static const auto namesInCode = NamesInCode();
+    static const std::regex name(R"(Constant::(\w+))"), path(R"re("Dialog/[\w/]+/(\w+)\.prefab")re");
+    Names dialogs = Find(text, path);
+    for (auto& constant : Find(text, name))
+        if (auto found = namesInCode.find(constant); found != namesInCode.end()) dialogs.insert(found->second);
+    return dialogs;
+}
+
 TEST(ScreenWays, LeadToEachDialog) {
-    auto namesInCode = NamesInCode();
     Names dialogs;
     std::vector<Way> ways;
     for (auto& [path, text] : Read("content", {".prefab", ".scene"})) {
@@ -106,13 +116,14 @@ TEST(ScreenWays, LeadToEachDialog) {
         ways.push_back({dialogs.contains(name) ? Names{name} : Names{}, parts});
     }
     for (auto& [path, text] : Read("src", {".cpp", ".h"})) {
-        static const std::regex type(R"(COMPONENT\((\w+)\))"), opened(R"(Constant::(\w+))"),
-            asked(R"((IsMade|IsDialogExist|DestroyDialog)\(Constant::\w+)");
+        if (path.stem() == "Dialogs") continue;
+        static const std::regex type(R"(COMPONENT\((\w+)\))"),
+            notOpened(R"re(//.*|(IsMade|IsDialogExist|DestroyDialog)\((Constant::\w+|"[^"]+"))re");
         Way way;
         for (auto& name : Find(text, type))
             for (auto& dialog : dialogs)
                 if (IsA(dialog, name)) way.from.insert(dialog);
-        for (auto& name : Find(std::regex_replace(text, asked, ""), opened)) way.to.insert(namesInCode[name]);
+        way.to = Dialogs(std::regex_replace(text, notOpened, ""));
         ways.push_back(way);
     }
     EXPECT_GT(dialogs.size(), 100u);
@@ -125,18 +136,23 @@ TEST(ScreenWays, LeadToEachDialog) {
 
 // The table there has a line for each.
 TEST(ScreenWays, LeadToScreensThatAreLookedOver) {
-    static const std::regex opened(R"(Constant::(\w+))");
     Names lookedOver;
     for (auto& [path, text] : Read("tests/screens", {".cpp"}))
-        if (path.stem() == "AllScreens" || path.stem() == "ScreensTest") lookedOver.merge(Find(text, opened));
-    for (auto& [name, screen] : NamesInCode())
-        EXPECT_TRUE(lookedOver.contains(name) || kForDevelopers.contains(name) || !IsA(screen, "BaseDialog")) << name;
+        if (path.stem() == "AllScreens" || path.stem() == "ScreensTest") lookedOver.merge(Dialogs(text));
+    Names opened;
+    for (auto& [name, screen] : NamesInCode()) opened.insert(screen);
+    for (auto& [path, text] : Read("src", {".cpp"})) opened.merge(Dialogs(text));
+    for (auto& name : opened)
+        EXPECT_TRUE(lookedOver.contains(name) || kForDevelopers.contains(name) || !IsA(name, "BaseDialog")) << name;
 }
 
 TEST(ScreenWays, EndAtAScreen) {
     Names made;
     for (auto& [path, text] : Read("content/Dialog", {".prefab"})) made.insert(path.stem());
     for (auto& [name, screen] : NamesInCode()) EXPECT_NE(made.contains(screen), kNotMade.contains(name)) << name;
+    static const std::regex written(R"re("(Dialog/[\w/]+\.prefab)")re");
+    for (auto& [file, text] : Read("src", {".cpp", ".h"}))
+        for (auto& path : Find(text, written)) EXPECT_TRUE(exists(kProject / "content" / path)) << file << ": " << path;
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/SceneHelper.h"
 #include "core/TextLanguage.h"
 #include "engine/controls/Canvas.h"

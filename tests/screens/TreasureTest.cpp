@@ -1,6 +1,8 @@
 #include "GameTest.h"
 #include "StaticData/StaticDrift.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Goods.h"
+#include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 

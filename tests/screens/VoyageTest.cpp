@@ -1,7 +1,6 @@
 #include "GameTest.h"
-#include "StaticData/StaticSailEvent.h"
+#include "StaticData/SailRouteEventType.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
 #include "core/GameSettings.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"

@@ -4,8 +4,9 @@
 #include "StaticData/StaticAdsCount.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticPayShop.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
+#include "engine/controls/Text.h"
 #include "engine/object/TemplateTest.h"
 #include "model/UserModel.h"
 

@@ -1,5 +1,6 @@
 #include "GameTest.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Goods.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"

@@ -1,7 +1,8 @@
 // How real dialogs come and go.
 
 #include "GameTest.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Goods.h"
 #include "engine/controls/Panel.h"
 #include "engine/input/Input.h"
 #include "engine/object/Prefab.h"

@@ -1,7 +1,7 @@
 #include "ui/ShowRewardComponent.h"
 
 #include "GameTest.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/View.h"

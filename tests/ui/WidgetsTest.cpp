@@ -1,9 +1,9 @@
 // The small widgets, by touch.
 
 #include "TestPackage.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/PlayerPrefsEx.h"
+#include "core/Routes.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Text.h"

@@ -2,7 +2,7 @@
 // Work that waits somewhere on deck, under a bubble that shows how far it is. The player's taps and one sailor do it.
 
 #include "BattleEffectObjectData.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 
 class BattleBubbleData : public BattleEffectObjectData {
   public:

@@ -6,7 +6,7 @@
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"

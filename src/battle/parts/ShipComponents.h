@@ -2,7 +2,7 @@
 // The places of a ship, as her template marks them: where cabins and guns are, where sailors work at them, where fire
 // breaks out.
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "battle/object/BattleTypes.h"
 #include "core/CustomBehaviour.h"
 #include "engine/animation/Rig.h"

@@ -2,6 +2,7 @@
 
 #include "BattleShipObjectData.h"
 #include "StaticData/StaticDrift.h"
+#include "StaticData/StaticShipBuild.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/parts/SeaComponents.h"

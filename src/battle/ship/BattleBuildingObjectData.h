@@ -1,7 +1,7 @@
 #pragma once
 // A cabin on deck. It shows itself once it is built, looks as its level says, and has a bubble when there is work.
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "battle/unit/BattleUnitObjectData.h"
 
 class BattleBuildingObjectData : public BattleUnitObjectData {

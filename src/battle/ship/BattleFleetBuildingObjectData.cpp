@@ -4,7 +4,7 @@
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/parts/SeaComponents.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/EntryType.h"

@@ -1,5 +1,6 @@
 #include "BattleFleetShipObjectData.h"
 
+#include "StaticData/StaticFleetBuild.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/parts/ShipComponents.h"

@@ -5,7 +5,7 @@
 #include <array>
 
 #include "CabinEvent.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "battle/unit/BattleUnitObjectData.h"
 
 class ShipComponent;

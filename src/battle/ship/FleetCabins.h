@@ -4,8 +4,8 @@
 
 #include <span>
 
-#include "StaticData/StaticFleetBuild.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/FleetShipKind.h"
+#include "StaticData/ShipBuildType.h"
 #include "model/FleetInfo.h"
 
 struct FleetCabin {

@@ -11,7 +11,7 @@
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleEffectGoldData.h"
 #include "battle/parts/SeaComponents.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"

@@ -13,7 +13,7 @@
 #include "actions/Compass.h"
 #include "actions/Goods.h"
 #include "core/AudioManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/animation/Rig.h"

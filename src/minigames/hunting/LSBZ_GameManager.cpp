@@ -9,7 +9,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/AudioManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/Utils/Parse.h"
 #include "core/Utils/Time.h"
 #include "core/helpers/RandomHelper.h"

@@ -4,7 +4,7 @@
 #include "StaticData/StaticLogistics.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/AudioManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/Utils/Parse.h"
 #include "core/Utils/Time.h"
 #include "core/helpers/RandomHelper.h"

@@ -1,7 +1,7 @@
 // Asks for a name and an identity number, and hands both to the dialog's opener.
 
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/InputField.h"
 #include "engine/object/Register.h"
 #include "ui/BaseDialog.h"

@@ -3,6 +3,7 @@
 
 #include "actions/Answers.h"
 #include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/object/Object.h"

@@ -8,7 +8,7 @@
 #include "battle/BattleManager.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/AudioManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/helpers/Counts.h"
 #include "engine/animation/Rig.h"
 #include "engine/object/Object.h"

@@ -1,6 +1,6 @@
 #include "UpMySelf.h"
 
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "rules/EntryType.h"

@@ -1,7 +1,7 @@
 #pragma once
 // A room of the ship cut open. Houses for collectibles have several, one for each of their places.
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 
 struct CabinBuildCommonMsg {
     ShipBuildType shipBuildType = ShipBuildType::None;

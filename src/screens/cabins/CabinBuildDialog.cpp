@@ -1,10 +1,12 @@
 #include "CabinBuildDialog.h"
 
 #include "CabinProductionItem.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"

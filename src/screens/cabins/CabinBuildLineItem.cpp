@@ -1,5 +1,6 @@
 #include "CabinBuildLineItem.h"
 
+#include "StaticData/StaticShipBuild.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Register.h"
 

@@ -2,9 +2,10 @@
 
 #include "CabinBuildNoProductionSpecialItem.h"
 #include "CabinHead.h"
+#include "StaticData/StaticShipBuild.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "ui/DialogActionDoMoveY.h"

@@ -1,9 +1,10 @@
 #include "CabinBuildNoProductionSpecialItem.h"
 
 #include "StaticData/StaticJob.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"

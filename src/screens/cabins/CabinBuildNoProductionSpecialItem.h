@@ -2,7 +2,7 @@
 // What a cabin brings and its next level takes; of one that makes nothing, also what its crew brings.
 
 #include "Prelude.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 namespace engine {

@@ -1,5 +1,6 @@
 #include "CabinBuildOnWarItem.h"
 
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "engine/object/Register.h"

@@ -1,7 +1,7 @@
 #pragma once
 // A sailor's place in a cabin's window: taken, free or locked.
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "ui/HeroSeat.h"
 
 class CabinBuildOnWarItem : public HeroSeat {

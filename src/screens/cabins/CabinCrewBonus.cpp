@@ -1,6 +1,7 @@
 #include "CabinCrewBonus.h"
 
 #include "StaticData/StaticJob.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Utils/Parse.h"
 #include "core/Utils/Text.h"

@@ -2,7 +2,7 @@
 // By how much its crew raises what a house for collectibles yields, and shortens the work.
 
 #include "Prelude.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 namespace engine {

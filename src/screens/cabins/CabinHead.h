@@ -2,7 +2,7 @@
 // What each window of a cabin begins with: its name, who works there, and what they bring to a house for collectibles.
 
 #include "Prelude.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 namespace engine {

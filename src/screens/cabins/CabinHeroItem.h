@@ -2,7 +2,7 @@
 // A sailor at work in a cabin: walks up and down before the furniture, and rests now and then.
 
 #include "Prelude.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 class HeroUISkeletonCtr;

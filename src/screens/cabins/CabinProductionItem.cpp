@@ -3,7 +3,7 @@
 #include "StaticData/StaticCollectibles.h"
 #include "actions/Collectibles.h"
 #include "actions/Goods.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

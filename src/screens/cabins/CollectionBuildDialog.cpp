@@ -5,7 +5,7 @@
 #include "CabinBuildNoProductionSpecialItem.h"
 #include "CabinBuildProductionSpecialItem.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "rules/Cabins.h"

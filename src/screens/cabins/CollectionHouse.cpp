@@ -1,7 +1,7 @@
 #include "CollectionHouse.h"
 
 #include "StaticData/StaticGetFunction.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "ui/DialogManager.h"
 
 CollectType CollectionHouse::Kind(ShipBuildType cabin) {

@@ -1,8 +1,8 @@
 #pragma once
 // Which collectibles a cabin keeps, and where players find more of them.
 
+#include "StaticData/ShipBuildType.h"
 #include "StaticData/StaticCollectibles.h"
-#include "StaticData/StaticShipBuild.h"
 
 namespace CollectionHouse {
 

@@ -1,7 +1,8 @@
 #include "HeroSignItem.h"
 
 #include "CabinBuildCommonMsg.h"
-#include "core/Constant.h"
+#include "StaticData/StaticShipBuild.h"
+#include "core/Dialogs.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

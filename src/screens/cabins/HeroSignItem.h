@@ -2,7 +2,7 @@
 // Marks a sailor's place in a cabin that is free, or that the next level brings.
 
 #include "Prelude.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 class HeroSignItem : public Component {

@@ -1,6 +1,8 @@
 #include "CabinMsgPanel.h"
 
 #include "CrewDuty.h"
+#include "StaticData/StaticJob.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Text.h"

@@ -2,8 +2,7 @@
 // What the crew of the deck or of a cabin brings: how many they are, what they can do, and what it is good for there.
 
 #include "Prelude.h"
-#include "StaticData/StaticJob.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 namespace engine {

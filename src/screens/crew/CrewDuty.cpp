@@ -1,10 +1,11 @@
 #include "CrewDuty.h"
 
-#include "StaticData/StaticJob.h"
+#include "StaticData/HeroJobType.h"
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "actions/Cabins.h"
 #include "actions/Fleet.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
 

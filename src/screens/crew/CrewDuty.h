@@ -2,7 +2,7 @@
 // Who works where: the places for sailors on deck and in the cabins, and what a press on "post" and "relieve" does.
 
 #include "Prelude.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 
 namespace CrewDuty {
 

@@ -3,7 +3,6 @@
 // are good at.
 
 #include "Prelude.h"
-#include "StaticData/StaticJob.h"
 #include "engine/object/Component.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 // A place for a sailor on deck or in a cabin: locked, free, or with the one who works there. A tap sends them off.
 
 #include "Prelude.h"
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 namespace engine {

@@ -8,7 +8,7 @@
 #include "StaticData/StaticHero.h"
 #include "actions/Heroes.h"
 #include "core/AudioManager.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"

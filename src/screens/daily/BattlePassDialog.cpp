@@ -5,7 +5,7 @@
 #include "StaticData/StaticPayShop.h"
 #include "actions/Gifts.h"
 #include "actions/Shop.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "engine/controls/Button.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

@@ -1,8 +1,8 @@
 // A gift for each day on which the player comes by: a first week, and then a second one again and again.
 
 #include "SignInItem.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/object/Register.h"
 #include "ui/BaseDialog.h"
 

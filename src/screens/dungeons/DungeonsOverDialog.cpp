@@ -5,7 +5,7 @@
 #include "actions/Battles.h"
 #include "actions/Goods.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"

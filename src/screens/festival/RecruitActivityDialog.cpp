@@ -2,8 +2,9 @@
 
 #include "RecruitPage.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

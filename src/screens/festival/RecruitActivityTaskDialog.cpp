@@ -4,7 +4,7 @@
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Activities.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

@@ -6,7 +6,7 @@
 #include "Voyages.h"
 #include "actions/Fleet.h"
 #include "actions/Goods.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Slider.h"

@@ -1,9 +1,10 @@
 #include "FleetBuildOnWarItem.h"
 
 #include "FleetShipValues.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

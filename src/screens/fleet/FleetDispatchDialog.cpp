@@ -6,7 +6,7 @@
 #include "Voyages.h"
 #include "actions/Fleet.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/animation/Rig.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"

@@ -2,7 +2,7 @@
 
 #include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

@@ -4,7 +4,7 @@
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

@@ -2,7 +2,7 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"

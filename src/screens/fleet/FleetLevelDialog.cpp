@@ -4,7 +4,8 @@
 #include "StaticData/StaticTask.h"
 #include "actions/Fleet.h"
 #include "actions/Tasks.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -129,7 +130,7 @@ void FleetLevelDialog::Init() {
 void FleetLevelDialog::LevelUp() {
     ApiHelper::FleetUpLevel(On(this, [this](int error, const GoodsList& received) {
         if (error) return;
-        DialogManager::Instance().CreateDialog(Constant::FleetNewDiscoveriesDialog,
+        DialogManager::Instance().CreateDialog("Dialog/NewDiscoveriesDialog/FleetNewDiscoveriesDialog.prefab",
                                                {{"FleetNewDiscoveriesDialog", received}});
         ApiHelper::Tip("升级成功");
         Init();

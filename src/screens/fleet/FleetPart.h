@@ -2,6 +2,7 @@
 // A part of a screen that shows one ship of the fleet. It follows her record by itself, whoever changes that.
 
 #include "Prelude.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "engine/object/Component.h"
 #include "model/FleetInfo.h"
 #include "rules/Fleet.h"

@@ -9,7 +9,7 @@
 #include "actions/Fleet.h"
 #include "battle/BattleManager.h"
 #include "battle/ship/FleetCabins.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/Utils/Parse.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"

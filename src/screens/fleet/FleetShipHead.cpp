@@ -3,6 +3,7 @@
 #include "FleetBuildOnWarItem.h"
 #include "FleetShipValues.h"
 #include "FleetUpgrade.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

@@ -3,7 +3,7 @@
 #include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

@@ -2,10 +2,12 @@
 
 #include "FleetPanel.h"
 #include "FleetShipHead.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

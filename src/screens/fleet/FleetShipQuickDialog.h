@@ -1,7 +1,6 @@
 #pragma once
 // The window of a ship of the fleet: what all of them share, around the panels for her kind of work.
 
-#include "StaticData/StaticFleetBuild.h"
 #include "model/FleetInfo.h"
 #include "ui/BaseDialog.h"
 

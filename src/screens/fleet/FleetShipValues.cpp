@@ -1,5 +1,6 @@
 #include "FleetShipValues.h"
 
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Utils/Parse.h"
 #include "core/Utils/Time.h"

@@ -2,6 +2,7 @@
 // What a ship of the fleet achieves at her level, and at the next one.
 
 #include "FleetPart.h"
+#include "StaticData/StaticFleetBuild.h"
 
 namespace engine {
 class Text;

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"

@@ -1,6 +1,7 @@
 // What a ship of the fleet wears, and what all skins of the player add.
 
 #include "FleetSkinLook.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticShipAttribute.h"

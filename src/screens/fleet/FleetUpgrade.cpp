@@ -1,5 +1,6 @@
 #include "FleetUpgrade.h"
 
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Fleet.h"
 #include "core/Utils/Parse.h"

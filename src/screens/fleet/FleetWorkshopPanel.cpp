@@ -5,7 +5,6 @@
 #include "StaticData/StaticFleetMaker.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Fleet.h"
-#include "core/Constant.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"

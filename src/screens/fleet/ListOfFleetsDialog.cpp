@@ -1,8 +1,10 @@
 #include "ListOfFleetsDialog.h"
 
 #include "FleetInformationItem.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

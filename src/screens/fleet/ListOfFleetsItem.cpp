@@ -1,6 +1,7 @@
 #include "ListOfFleetsItem.h"
 
 #include "ListOfFleetsDialog.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"

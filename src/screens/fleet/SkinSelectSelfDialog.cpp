@@ -5,7 +5,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/FleetSkins.h"
 #include "actions/Shop.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

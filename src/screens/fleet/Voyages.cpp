@@ -2,7 +2,7 @@
 
 #include "actions/Fleet.h"
 #include "battle/BattleManager.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "rules/Fleet.h"
 #include "rules/Goods.h"
 

@@ -2,7 +2,7 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Guns.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

@@ -5,7 +5,7 @@
 #include "StaticData/StaticGunAptitudeScore.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticTranslationText.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

@@ -4,7 +4,7 @@
 #include "GunLook.h"
 #include "StaticData/StaticGunType.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Slider.h"

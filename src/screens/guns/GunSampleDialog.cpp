@@ -2,7 +2,7 @@
 
 #include "GunLook.h"
 #include "StaticData/StaticGunType.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/object/Object.h"

@@ -4,7 +4,7 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Salvage.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

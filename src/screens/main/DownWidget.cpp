@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"

@@ -1,8 +1,10 @@
 // What the player owns, at the top of the home screen, and a way to more of it.
 
 #include "StaticData/StaticGetFunction.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Goods.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"

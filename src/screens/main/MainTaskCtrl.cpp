@@ -2,8 +2,9 @@
 
 #include "MainTaskPanel.h"
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"

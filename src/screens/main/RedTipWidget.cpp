@@ -1,9 +1,9 @@
 // A mark on a button, of the kind that its template chooses. It looks by itself whether it has to show.
 
 #include "RedNotices.h"
-#include "core/Constant.h"
 #include "core/CustomBehaviour.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 

@@ -2,8 +2,8 @@
 // when they ask where to find something.
 
 #include "StaticData/StaticTask.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/animation/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"

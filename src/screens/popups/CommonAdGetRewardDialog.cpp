@@ -2,7 +2,7 @@
 
 #include "StaticData/StaticConfig.h"
 #include "actions/Answers.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

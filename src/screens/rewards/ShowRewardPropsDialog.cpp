@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "StaticData/StaticProp.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/object/Prefab.h"

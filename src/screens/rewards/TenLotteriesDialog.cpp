@@ -1,6 +1,6 @@
 // What ten draws have brought, one after another. Each sailor and each collectible stops the row for a show of its own.
 
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"

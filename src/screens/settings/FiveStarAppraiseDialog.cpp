@@ -1,6 +1,6 @@
 // Asks whether the player likes the game, and where they want to say so.
 
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"

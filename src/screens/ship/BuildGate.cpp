@@ -1,5 +1,6 @@
 #include "BuildGate.h"
 
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"

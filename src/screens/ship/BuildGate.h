@@ -1,7 +1,7 @@
 #pragma once
 // What the upgrades of all rooms and facilities share.
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 
 // What keeps it from its next level, in the player's words; "" when only its price does.
 std::string BuildGate(ShipBuildType type);

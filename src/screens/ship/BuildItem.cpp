@@ -1,8 +1,9 @@
 #include "BuildItem.h"
 
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

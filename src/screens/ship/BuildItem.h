@@ -1,7 +1,7 @@
 #pragma once
 // A deck facility in the row from which the player picks one to build.
 
-#include "StaticData/StaticShipBuild.h"
+#include "StaticData/ShipBuildType.h"
 #include "engine/object/Component.h"
 
 namespace engine {

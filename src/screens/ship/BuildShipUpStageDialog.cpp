@@ -1,10 +1,11 @@
 // The ship's next stage: what she becomes, what it takes, and the promotion itself.
 
+#include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Ship.h"
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"

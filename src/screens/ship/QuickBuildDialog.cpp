@@ -9,7 +9,7 @@
 #include "actions/Cabins.h"
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

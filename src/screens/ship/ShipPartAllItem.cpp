@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "StaticData/StaticShipPart.h"
 #include "StaticData/StaticShipPartSuit.h"
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Ship.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Routes.h"
 #include "core/Utils/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"

@@ -1,7 +1,7 @@
 #pragma once
 // What the ship wears at her head, body and tail, and the parts there are for each of these places.
 
-#include "StaticData/StaticShipPart.h"
+#include "StaticData/ShipPartType.h"
 #include "engine/object/Component.h"
 #include "engine/object/Prefab.h"
 

@@ -4,7 +4,7 @@
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Shop.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"

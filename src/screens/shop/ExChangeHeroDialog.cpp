@@ -2,7 +2,8 @@
 
 #include "StaticData/StaticHero.h"
 #include "actions/ShopBoxes.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
+#include "core/Goods.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"

@@ -7,7 +7,7 @@
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Shop.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

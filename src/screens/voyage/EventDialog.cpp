@@ -6,7 +6,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Events.h"
 #include "actions/Goods.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"

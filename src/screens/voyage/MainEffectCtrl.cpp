@@ -1,7 +1,7 @@
 // A turn at the helm speeds up the compass: little wheels fly over to it, and it lights up.
 
-#include "core/Constant.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
 #include "engine/draw/Camera.h"

@@ -2,7 +2,9 @@
 
 #include "core/Constant.h"
 #include "core/CustomBehaviour.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"

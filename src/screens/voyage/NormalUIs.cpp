@@ -6,7 +6,7 @@
 #include "StaticData/StaticSailEvent.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Compass.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/animation/Rig.h"

@@ -4,6 +4,7 @@
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/GameSettings.h"
+#include "core/Routes.h"
 #include "core/SceneHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"

@@ -2,7 +2,7 @@
 
 #include "TradeGoodsWidget.h"
 #include "actions/Goods.h"
-#include "core/Constant.h"
+#include "core/Goods.h"
 #include "core/helpers/Counts.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"

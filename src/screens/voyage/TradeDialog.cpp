@@ -2,7 +2,7 @@
 
 #include "SailEventDialog.h"
 #include "TradeGoodsWidget.h"
-#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "rules/Numbers.h"

@@ -5,7 +5,7 @@
 #include "SailEventDialog.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Salvage.h"
-#include "core/Constant.h"
+#include "core/Routes.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Object.h"

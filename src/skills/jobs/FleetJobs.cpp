@@ -2,6 +2,7 @@
 
 #include "CrewJob.h"
 #include "CrewJobs.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
