@@ -2,6 +2,7 @@
 // of each is saved there.
 
 #include <algorithm>
+#include <filesystem>
 
 #include "AllScreens.h"
 #include "GameTest.h"
@@ -41,6 +42,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         screen = {float(size.first), float(size.second)};
         hasNotch = size.second == 2400;
         isDrawn = kPictures;
+        if (kPictures) std::filesystem::create_directories(kPictures);
     }
 
     void CheckAll(const char* player, void (*prepare)()) {
