@@ -276,6 +276,7 @@ bool DiligentPlayer::AnswerScreen() {
 
 // One that is better than what is owned; the others can't be taken.
 bool DiligentPlayer::TakeGun() {
+    Wait(1);  // they still come in from the side
     bool isOffered = false;
     for (int gun = 1; gun <= 3; ++gun) isOffered |= Tap(fmt::format("BuyGunDialog/gun{}/get", gun));
     return Tap("BuyGunDialog/Close") || isOffered;
