@@ -32,7 +32,7 @@ class AdManager : public CustomBehaviour, public SingleComponent<AdManager> {
     bool mIsLoadingAd = false;
     bool mIsAdReady = false;
     bool mIsShowing = false;
-    int mIntervalTime = 0;  // seconds until the next look whether one has to be loaded
+    int mIntervalTime = 0;                     // seconds until the next look whether one has to be loaded
     int64_t mWatchdog = 0, mShowWatchdog = 0;  // the timers of a load and of a view that may never end
     int mTotalShowAdsNum = 0;
 };

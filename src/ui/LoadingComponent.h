@@ -13,8 +13,8 @@ class LoadingComponent : public Component, public SingleComponent<LoadingCompone
   public:
     void Started() override;
 
-    void PreInit();  // for the language
-    void Init();     // the version
+    void PreInit();                               // for the language
+    void Init();                                  // the version
     std::string SetTip(const std::string& text);  // answers the one before
     void ShowProgress(bool isShow);
     void HideProgress() { ShowProgress(false); }

@@ -187,9 +187,11 @@ class BullysMind : public AIComponent {
   protected:
     void ChooseTarget() override {
         auto enemies = OwnerUnit().Master().mBattle->mEnemyTeamList;
-        mTargetUnit = enemies.size() < 2 ? nullptr : *std::ranges::min_element(enemies, {}, [](auto* unit) {
-            return unit->mAttributeComponent->Get(AttributeType::Hp);
-        });
+        mTargetUnit =
+            enemies.size() < 2
+                ? nullptr
+                : *std::ranges::min_element(
+                      enemies, {}, [](auto* unit) { return unit->mAttributeComponent->Get(AttributeType::Hp); });
     }
 };
 class Behaviors : public BehaviorComponent {};

@@ -158,7 +158,8 @@ std::string PackRig(const RigSource& source, const std::string& folder) {
     auto findPicture = [&](const std::string& file) {
         auto picture = std::make_shared<Picture>();
         for (auto& place : folders) {
-            picture->path = (std::filesystem::path(place) / file).lexically_normal().replace_extension().generic_string();
+            picture->path =
+                (std::filesystem::path(place) / file).lexically_normal().replace_extension().generic_string();
             if (source.hasPicture(picture->path)) return picture;
         }
         throw std::runtime_error("there is no picture " + file);

@@ -57,7 +57,7 @@ class Textures final : public PageKeeper, public TaskOwner {
         Vec2 pixelSize;
         SDL_Texture* texture = nullptr;
         bool wanted = false, written = false, told = false;
-        double nextTry = 0;     // after a failure
+        double nextTry = 0;   // after a failure
         int64_t lastUse = 0;  // the frame
     };
     bool LoadsAtOnce() const { return !mInBackground || mIsFirstFrame; }

@@ -14,7 +14,8 @@ struct Types {
     std::unordered_map<std::type_index, const ComponentType*> byId;
     struct Member {
         std::vector<const ComponentType*> owners;  // the types that list a field or handler of that name
-        std::unordered_map<const ComponentType*, std::vector<const ComponentType*>> bases;  // found when first asked for
+        // Those of them that a type is derived from, found when first asked for.
+        std::unordered_map<const ComponentType*, std::vector<const ComponentType*>> bases;
     };
     std::unordered_map<std::string_view, Member> members;
 };

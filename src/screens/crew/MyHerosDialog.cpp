@@ -107,7 +107,7 @@ void MyHerosDialog::Sort(AttrSortType type) {
 }
 
 void MyHerosDialog::RefreshList() {
-    constexpr size_t leastPlaces = 16;  // a small crew leaves empty frames
+    constexpr size_t leastPlaces = 16;   // a small crew leaves empty frames
     constexpr size_t placesAtFirst = 8;  // the others follow in the next frame: all at once would hold it up
     int owned = 0;
     auto& player = UserModel::Instance();
