@@ -1,3 +1,5 @@
+#include <set>
+
 #include "TemplateTest.h"
 #include "engine/animation/RigData.h"
 #include "engine/assets/Pages.h"
@@ -313,13 +315,13 @@ TEST_F(PrefabTest, TellsOfItsPicturesBeforeItIsBuilt) {
 
 TEST_F(PrefabTest, TellsWhichReferencesNobodySet) {
     auto unbound = [](const char* text) {
-        std::string names;
-        for (auto& name : UnboundFields(*Build(text)->Get<Shop>())) names += name + " ";
-        return names;
+        auto names = UnboundFields(*Build(text)->Get<Shop>());
+        return std::set(names.begin(), names.end());
     };
-    EXPECT_EQ(unbound("<Shop/>"), "sign labels ");
-    EXPECT_EQ(unbound("<BigShop><Panel bind='labels'/></BigShop>"), "cellar sign ");
-    EXPECT_EQ(unbound("<BigShop><Panel bind='labels sign cellar'/></BigShop>"), "");
+    using Fields = std::set<std::string>;
+    EXPECT_EQ(unbound("<Shop/>"), (Fields{"sign", "labels"}));
+    EXPECT_EQ(unbound("<BigShop><Panel bind='labels'/></BigShop>"), (Fields{"cellar", "sign"}));
+    EXPECT_EQ(unbound("<BigShop><Panel bind='labels sign cellar'/></BigShop>"), Fields{});
 }
 
 class SceneTest : public PrefabTest {};
