@@ -41,9 +41,7 @@ std::string WriteRecord(const DataModel& record) {
 SavedRecord ReadRemoteData(const std::string& data) {
     if (data.empty()) return {};
     try {
-        std::string text = Utils::String2Byte(data);
-        if (ParseJson(text).is_discarded()) return {data};
-        auto remote = Load<RemoteData>(text);
+        auto remote = Utils::String2ObjData<RemoteData>(data);
         if (remote.mUserModel.empty()) return {};
         SavedRecord record = ReadRecord(Utils::String2Byte(remote.mUserModel));
         record.lastLoginTime = remote.mLastLoginTime;

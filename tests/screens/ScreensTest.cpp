@@ -64,7 +64,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         for (auto& one : AllScreens()) Open(one);
         CloseAll();
         DialogManager::Instance().AddPopDialog(Translated("删除存档会丢失所有数据，确定要删除吗？"), nullptr,
-                                               Always([] {}));
+                                               Always([] {}), true);
         Wait(1);
         Look("question", {PopComponent::Instance().object});
         PopComponent::Instance().ButtonEvent("cancel");

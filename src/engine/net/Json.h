@@ -9,16 +9,17 @@ namespace engine {
 
 using Json = nlohmann::ordered_json;
 
-// What comes from outside. It is discarded unless it is JSON. That goes for lists in lists in lists, too: whoever walks
-// through them would run out of stack.
+// For parsing what comes from outside. Whoever walked through lists in lists in lists would run out of stack.
+inline constexpr auto RefuseDepth = [](int depth, auto, const auto&) {
+    constexpr int kDeepest = 100;
+    if (depth > kDeepest) throw std::runtime_error("JSON nests too deeply");
+    return true;
+};
+
+// Discarded unless the text is JSON of a sound depth.
 inline Json ParseJson(std::string_view text) {
-    auto isFlat = [](int depth, Json::parse_event_t, const Json&) {
-        constexpr int kDeepest = 100;
-        if (depth > kDeepest) throw std::runtime_error("JSON nests too deeply");
-        return true;
-    };
     try {
-        return Json::parse(text, isFlat, false);
+        return Json::parse(text, RefuseDepth, false);
     } catch (const std::runtime_error&) {
         return Json::value_t::discarded;
     }

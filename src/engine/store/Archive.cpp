@@ -4,15 +4,16 @@
 
 #include <algorithm>
 #include <cmath>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
+
+#include "../net/Json.h"
 
 namespace engine {
 
 namespace {
 
 // Fields keep their order, and floats are 32 bits wide, so that their shortest text is written.
-using Json =
+using SavedJson =
     nlohmann::basic_json<nlohmann::ordered_map, std::vector, std::string, bool, std::int64_t, std::uint64_t, float>;
 
 constexpr int kFormat = 1;
@@ -45,9 +46,9 @@ class JsonArchive : public Archive {
 
   protected:
     struct Place {
-        std::string_view field;  // empty for the items of a list
-        Json* value = nullptr;   // for reading
-        size_t start = 0;        // for writing: where its text begins, and what ends it
+        std::string_view field;      // empty for the items of a list
+        SavedJson* value = nullptr;  // for reading
+        size_t start = 0;            // for writing: where its text begins, and what ends it
         char end = 0;
         size_t items = 0;  // so far
     };
@@ -74,7 +75,7 @@ class JsonWriter : public JsonArchive {
     void Exchange(float& value) override {
         // JSON has no numbers for infinity and the like, so these are texts.
         if (std::isfinite(value))
-            mText += Json(value).dump();
+            mText += SavedJson(value).dump();
         else
             mText += std::isnan(value) ? "\"nan\"" : value > 0 ? "\"inf\"" : "\"-inf\"";
     }
@@ -84,7 +85,7 @@ class JsonWriter : public JsonArchive {
         if (std::all_of(value.begin(), value.end(), isPlain))
             (mText += '"').append(value) += '"';
         else
-            mText += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+            mText += SavedJson(value).dump(-1, ' ', false, SavedJson::error_handler_t::replace);
     }
     void Exchange(Value& value) override {
         if (value.Is<bool>()) return ExchangeAs<bool>(value);
@@ -165,15 +166,15 @@ class JsonReader : public JsonArchive {
   public:
     JsonReader(std::string_view text, const std::string& kind) : JsonArchive(true) {
         try {
-            mRoot = Json::parse(text);
-        } catch (const Json::exception& failure) {
+            mRoot = SavedJson::parse(text, RefuseDepth);
+        } catch (const SavedJson::exception& failure) {
             throw std::runtime_error(failure.what());
         }
         Go("", mRoot);
         if (kind.empty()) return;
         Record();
-        if (mRoot.value("fmt", Json()) != kFormat) Fail("the text is not of a format known here");
-        if (mRoot.value("kind", Json()) != kind) Fail("the text holds another kind than " + kind);
+        if (mRoot.value("fmt", SavedJson()) != kFormat) Fail("the text is not of a format known here");
+        if (mRoot.value("kind", SavedJson()) != kind) Fail("the text holds another kind than " + kind);
         if (!Enter("data")) Fail("the text holds no data");
     }
 
@@ -196,14 +197,14 @@ class JsonReader : public JsonArchive {
     }
     void Exchange(Value& value) override {
         switch (Now().type()) {
-            case Json::value_t::boolean:
+            case SavedJson::value_t::boolean:
                 return ExchangeAs<bool>(value);
-            case Json::value_t::number_unsigned:
-            case Json::value_t::number_integer:
+            case SavedJson::value_t::number_unsigned:
+            case SavedJson::value_t::number_integer:
                 return ExchangeAs<int64_t>(value);
-            case Json::value_t::number_float:
+            case SavedJson::value_t::number_float:
                 return ExchangeAs<float>(value);
-            case Json::value_t::string:
+            case SavedJson::value_t::string:
                 return ExchangeAs<std::string>(value);
             default:
                 break;
@@ -231,15 +232,15 @@ class JsonReader : public JsonArchive {
         return Now().size();
     }
     bool EnterItem(const char*) override {
-        Json& item = Now()[Here().items++];
+        SavedJson& item = Now()[Here().items++];
         return !item.is_null() && Go("", item);
     }
     void Leave() override { mPath.pop_back(); }
     std::string Text() override { return mRoot.dump(); }
 
   private:
-    Json& Now() { return *Here().value; }
-    bool Go(std::string_view field, Json& value) {
+    SavedJson& Now() { return *Here().value; }
+    bool Go(std::string_view field, SavedJson& value) {
         mPath.push_back({field, &value});
         return true;
     }
@@ -255,7 +256,7 @@ class JsonReader : public JsonArchive {
         value = held;
     }
 
-    Json mRoot;
+    SavedJson mRoot;
 };
 
 template <class... T>

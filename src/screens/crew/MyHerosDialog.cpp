@@ -62,12 +62,11 @@ void MyHerosDialog::Started() {
     widgetControllerAttr->Init(On(this, [this](int tab) { Sort(AttrSortType(tab + 1)); }));
     SetDefaultHero();
     RefreshOnWarAboutMsg();
-    auto complete = [this] {
+    After(0, [this] {
         mIsWhole = true;
         RefreshList();
         PlayAnim();
-    };
-    StartSchedulerOnce(On(this, complete), 0);
+    });
 }
 
 // The one for whom the list was opened, or the first.

@@ -50,7 +50,7 @@ void MainDialog::OpenSailEvent(bool isClick) {
     if (isClick || isKnown || !row || row->DiscoverRewards != 1) return ShowEventDialog(event);
     Action<SailRouteEventInfo> show = On(this, [this](const SailRouteEventInfo& found) { ShowEventDialog(found); });
     DialogManager::Instance().CreateDialog(Constant::DiscoveryRewardDialog,
-                                           {{"eventID", event.sailEventID}, {"eventInfo", event}, {"callBcak", show}});
+                                           {{"eventID", event.sailEventID}, {"eventInfo", event}, {"callback", show}});
 }
 
 void MainDialog::ShowEventDialog(const SailRouteEventInfo& eventInfo) {

@@ -5,6 +5,7 @@
 
 #include "StaticData/StaticProp.h"
 #include "core/Dialogs.h"
+#include "core/Goods.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/object/Prefab.h"
@@ -37,7 +38,7 @@ namespace {
 constexpr int kCellsInRow = 4;
 
 bool IsEverydayGoods(const GoodsInfo& goods) {
-    return goods.type == GoodsType::Props && (goods.ID == "Gold" || goods.ID == "Wood" || goods.ID == "Food");
+    return goods.type == GoodsType::Props && std::ranges::count(Constant::AdsVip4IncludePropPct, goods.ID) > 0;
 }
 }  // namespace
 

@@ -23,7 +23,7 @@ void DiscoveryRewardDialog::Started() {
         ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward);
     }
     After(0.8f, [this] {
-        auto open = GetParameter("callBcak").Get<Action<SailRouteEventInfo>>({});
+        auto open = GetParameter("callback").Get<Action<SailRouteEventInfo>>({});
         if (open) open(GetParameter("eventInfo").Get<SailRouteEventInfo>());
         DialogManager::Instance().DestroyDialog(this);
     });
