@@ -14,9 +14,11 @@ enum class GetPropType {
     Wood,
     Food,
     TelechonPoint,
-    HeroPart
+    HeroPart,
+    HeroBadge
 };
-ENUM_NAMES(GetPropType, None, ShipPart, RareAnimals, Qizhen, Botany, SeaMap, Gold, Wood, Food, TelechonPoint, HeroPart)
+ENUM_NAMES(GetPropType, None, ShipPart, RareAnimals, Qizhen, Botany, SeaMap, Gold, Wood, Food, TelechonPoint, HeroPart,
+           HeroBadge)
 
 struct Static_GetFunction_t {
     int Id = 0;             // GetPropType

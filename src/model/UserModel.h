@@ -299,6 +299,7 @@ class UserModel : public DataModel, public IMessageHandler {
 
     // --- UserModelFleet.cpp
     OrderedMap<int, int> PlaceIslands(FleetSlotInfo& slot, const std::vector<int>& lands);
+    void PlaceFleetShips();
 
     // --- UserModelTimers.cpp
     // One second or many: what the ticks do one by one, a return after days does at once, with the same result.

@@ -29,6 +29,7 @@ void UserModel::UpdateFleetSlot() {
         if (row->SlotId == scout) PlaceIslands(slot, Configs->GetIntArrayDataById("InitialLand"));
         if (FleetShipKind(row->BuildType) == FleetShipKind::Reconnaissance) slot.produceCount = 1;
     }
+    PlaceFleetShips();
 }
 
 // Each at a free place around the ship, as long as there is one. Answers the new ones.
@@ -295,7 +296,16 @@ void UserModel::FleetSupervisorDownTime(int fleetSlotID, int64_t downTime) {
 // --- Ships and skins
 
 void UserModel::AddFleetShip(const std::string& fleetShipID) {
-    if (!mFleetShipInfos.contains(fleetShipID)) Change(mFleetShipInfos).Add(fleetShipID, {fleetShipID});
+    if (Change(mFleetShipInfos).Add(fleetShipID, {fleetShipID})) PlaceFleetShips();
+}
+
+// Each of the small ships joins the first place that has none yet. There are more places than ships.
+void UserModel::PlaceFleetShips() {
+    for (auto& [id, ship] : mFleetShipInfos) {
+        if (GameFunction::FleetShipIsOnWar(id)) continue;
+        auto free = std::ranges::find_if(mFleetSlotInfos, [](auto& slot) { return slot.second.fleetShipID.empty(); });
+        if (free != mFleetSlotInfos.end()) Change(free->second.fleetShipID) = id;
+    }
 }
 
 void UserModel::AddFleetSkin(const std::string& fleetSkinID) {

@@ -133,7 +133,7 @@ constexpr struct {
     {"DungeonType", "Type", "1 2"},
     {"Event", "Id", "3 4 5 6 8 9"},
     {"Fishing", "ID", "1"},
-    {"GetFunction", "Id", "1 2 3 4 5 6 7 8 9 10"},
+    {"GetFunction", "Id", "1 2 3 4 5 6 7 8 9 10 11"},
     {"Hero", "HeroTypeID", "Hero1019 Hero1023"},
     {"HuangJinKuangGong", "ID", "1"},
     {"HuangJinKuangGongSundries", "ID", "1 2"},

@@ -80,4 +80,14 @@ TEST_F(ShopBoxTest, BadgesBuyEachOfferedSailorOnce) {
     EXPECT_EQ(Call(BuyHeroBadgeShop, slot), "10 该商品已售罄");
 }
 
+TEST_F(ShopBoxTest, BadgesBuyNoCopyThatNobodyNeeds) {
+    int64_t uid = Own("Hero1002_3");
+    User().mHeroBadgeShopInfos[1] = {1, "Hero1002_1", false, 20};
+    Give("HeroBadge", 20);
+    EXPECT_EQ(Call(BuyHeroBadgeShop, 1), "10 已达最大星级");
+    EXPECT_EQ(Badges(), 20);
+    User().mMyHeroInfos.at(uid).heroID = "Hero1002_2";
+    EXPECT_EQ(Call(BuyHeroBadgeShop, 1), "0 Hero1002 1");
+}
+
 }  // namespace

@@ -488,7 +488,7 @@ void Captain::RunFleetShip(int place, const FleetSlotInfo& ship) {
         case FleetShipKind::Trade:
             if (ship.tradeInfo) {
                 auto& order = *Data::FleetTrade->GetFleeTrade(ship.tradeInfo->orderID);
-                Try({.reward = {{order.OrderProp, order.OrderPropNum}}}, FleetEndTrade, place);
+                Try(Reward("1", order.OrderProp, std::to_string(order.OrderPropNum)), FleetEndTrade, place);
             }
             for (auto* order : Data::FleetTrade->Rows())
                 Try({Price(order->UseGoodsIDs, order->UseGoodsCounts)}, FleetStartTrade, place, order->OrderID);

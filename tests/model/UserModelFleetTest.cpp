@@ -2,6 +2,7 @@
 
 #include "PlayerTest.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
 #include "engine/store/Archive.h"
 
@@ -30,6 +31,19 @@ TEST_F(UserModelFleetTest, BeginsWithAScoutAndItsIslands) {
     auto islands = Slot(kScout).reconnaissanceIslands;
     User().UpdateFleetSlot();
     EXPECT_EQ(Save(Slot(kScout).reconnaissanceIslands), Save(islands));
+}
+
+TEST_F(UserModelFleetTest, EachSmallShipHasAPlaceOfItsOwn) {
+    auto ships = StaticDataInterface::FleetShip->GetAllDatas();
+    User().mFleetShipInfos["Ship104a"] = {"Ship104a"};  // from before there were places
+    User().UpdateFleetSlot();
+    for (int twice = 0; twice < 2; ++twice)
+        for (auto& [id, ship] : ships) User().AddFleetShip(id);
+    std::multiset<std::string> placed;
+    for (auto& [id, slot] : User().mFleetSlotInfos)
+        if (!slot.fleetShipID.empty()) placed.insert(slot.fleetShipID);
+    EXPECT_EQ(placed.size(), ships.size());
+    for (auto& [id, ship] : ships) EXPECT_EQ(placed.count(id), 1u) << id;
 }
 
 TEST_F(UserModelFleetTest, ANewSearchKeepsTheIslandThatAShipIsOnItsWayTo) {

@@ -183,7 +183,8 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     Tap("MyHerosDialog/close");
 
     for (auto* ship : {"Ship107a", "Ship105a"}) Player().AddFleetShip(ship);
-    Slot(kGold).fleetShipID = "Ship107a";
+    for (auto& [id, slot] : Player().mFleetSlotInfos)
+        if (slot.fleetShipID == "Ship105a") slot.fleetShipID = "";
     OpenShip(Constant::MyHerosDialog, kGold, EntryType::Fleet_Hero);
     Tap("MyHerosDialog/ships");
     EXPECT_TRUE(IsShown("Ship107a/mDesObj"));

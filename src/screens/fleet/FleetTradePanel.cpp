@@ -108,7 +108,7 @@ void FleetTradePanel::Init() {
             orders.push_back(order);
         else
             LogError("不存在的订单id" + id);
-    mTradeList.highest = 540;
+    mTradeList.highest = 630;  // two and a bit, so that a third one shows
     mTradeList.Show(std::move(orders));
     if (auto* order = Shown()) mTrade->Show(order);
 }
