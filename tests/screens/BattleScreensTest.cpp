@@ -193,6 +193,25 @@ TEST_F(BattleScreensTest, AVictoryOutlastsTheGame) {
     EXPECT_EQ(Player().mUnlcokLevelID, 100102);
 }
 
+// Whoever is faster than its window gets it before the next fight.
+TEST_F(BattleScreensTest, AVictoryIsCollectedBeforeTheNextFight) {
+    const std::pair<void (*)(int, const ApiHelper::BattleCallback&), int> fights[] = {
+        {&ApiHelper::StartBattle, 100101}, {&ApiHelper::StartBattleChallage, 100101}, {&ApiHelper::StartDungeon, 101}};
+    for (auto& [start, id] : fights) {
+        int64_t gold = Owned("Gold");
+        Player().mUnlcokLevelID = 100101;
+        Player().KeepFightResult({100101, BattleType::LevelId, true});
+        start(id, Always([](int error, const BattleChapterData&) { EXPECT_NE(error, 0); }));
+        Run(1);
+        Press("ChapterEndDialog/OneReward");
+        Run(5);
+        EXPECT_EQ(Owned("Gold"), gold + 200);
+        EXPECT_EQ(Player().mUnlcokLevelID, 100102);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(1);
+    }
+}
+
 TEST_F(BattleScreensTest, ATrialPaysWhatWasReached) {
     int64_t gold = Owned("Gold");
     Fight(&ApiHelper::StartDungeon, 101);
