@@ -2,6 +2,7 @@
 
 #include "GameTest.h"
 #include "StaticData/ShipBuildType.h"
+#include "StaticData/StaticShipData.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
 #include "battle/parts/ShipComponents.h"
@@ -207,6 +208,28 @@ TEST_F(BattleScreensTest, AVictoryIsCollectedBeforeTheNextFight) {
         Run(5);
         EXPECT_EQ(Owned("Gold"), gold + 200);
         EXPECT_EQ(Player().mUnlcokLevelID, 100102);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(1);
+    }
+}
+
+TEST_F(BattleScreensTest, ADefeatLeadsToAllThatMakesStronger) {
+    Player().mUnlcokLevelID = 100507;
+    Player().mUnlockChapterID = 5;
+    Player().mShipStage = StaticDataInterface::ShipData->GetMaxStage();
+    Player().SaveData();
+    EnterGame();
+    const std::pair<const char*, const char*> ways[] = {
+        {"GunUp", "GunDialog"},      {"ShipBuild", "BuildShipDialog/mShipBuildAllObj"},
+        {"Hero", "MyHerosDialog"},   {"Treasure", "TreasureDialog"},
+        {"GunFind", "BuyGunDialog"}, {"ShipPart", "BuildShipDialog/mShipPartAllObj"}};
+    for (auto& [way, screen] : ways) {
+        Fight(&ApiHelper::StartBattle, 100101);
+        Session().GameFinish(true);
+        Run(1);
+        Press(std::string("ChapterEndDialog/") + way);
+        Run(3);
+        EXPECT_TRUE(IsShown(screen)) << way;
         DialogManager::Instance().DestroyAllDialog();
         Run(1);
     }
