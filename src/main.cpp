@@ -1,54 +1,68 @@
-// treasure-ship [--shot FILE [--seconds N]] [--press PATH]… [--scene NAME] [--language CODE] [--size WIDTHxHEIGHT]
-//               [--save FOLDER] [--lessons on] [--notch]
-// Without --shot it plays in a window. With it, it draws without a display: --seconds and --press happen in the order in
-// which they are given, then the picture is saved. A new player's lessons would lie over what is to be seen, so they want
-// to be asked for.
+// Plays the game in a window, or saves a picture of it without a display.
 
 #include <SDL_main.h>
 
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <map>
 #include <vector>
 
 #include "Game.h"
 #include "core/GameSettings.h"
 
+namespace {
+
+constexpr char kHelp[] =
+    R"(treasure-ship plays in a window. With --shot it draws without a display.
+
+  --shot FILE           saves a picture there and ends
+  --seconds N           lets so much time pass before it
+  --press PATH          taps a control before it, such as SettingDialog/Close;
+                        both can be given again and again and happen in their order
+  --scene NAME          opens another scene of content/Scene
+  --language CODE       the device's language, such as en or zh
+  --size WIDTHxHEIGHT   the screen
+  --save FOLDER         where the player's record lies
+  --lessons on          shows a new player's lessons in pictures, too
+  --notch               lays everything out as for a phone with a notch
+  --help                prints this
+)";
+
+int Refuse(const std::string& fault) {
+    std::fprintf(stderr, "%s\ntreasure-ship --help lists the options\n", fault.c_str());
+    return 2;
+}
+
+}  // namespace
+
 int main(int count, char* arguments[]) {
     GameOptions options;
     options.window.title = "Treasure Ship";
-    std::string shot, lessons;
+    std::string shot, size, lessons;
+    const std::map<std::string, std::string*> texts{
+        {"--shot", &shot}, {"--scene", &options.scene},     {"--language", &options.language},
+        {"--size", &size}, {"--save", &options.saveFolder}, {"--lessons", &lessons}};
     std::vector<std::pair<std::string, std::string>> script;
     for (int i = 1; i < count; ++i) {
         std::string name = arguments[i];
+        if (name == "--help") return std::fputs(kHelp, stdout), 0;
         if (name == "--notch") {
             options.notch = true;
             continue;
         }
+        auto text = texts.find(name);
+        bool isStep = name == "--seconds" || name == "--press";
+        if (!isStep && text == texts.end()) return Refuse("unknown option: " + name);
         std::string value = ++i < count ? arguments[i] : "";
-        if (value.empty()) {
-            std::fprintf(stderr, "%s wants a value\n", name.c_str());
-            return 2;
-        }
-        if (name == "--shot")
-            shot = value;
-        else if (name == "--seconds" || name == "--press")
+        if (value.empty()) return Refuse(name + " wants a value");
+        if (isStep)
             script.emplace_back(name, value);
-        else if (name == "--scene")
-            options.scene = value;
-        else if (name == "--language")
-            options.language = value;
-        else if (name == "--save")
-            options.saveFolder = value;
-        else if (name == "--lessons")
-            lessons = value;
-        else if (name == "--size" &&
-                 std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) == 2) {
-        } else {
-            std::fprintf(stderr, "unknown: %s %s\n", name.c_str(), value.c_str());
-            return 2;
-        }
+        else
+            *text->second = value;
     }
+    if (!size.empty() && std::sscanf(size.c_str(), "%dx%d", &options.window.width, &options.window.height) != 2)
+        return Refuse("--size wants a width and a height, such as 1080x1920");
     if (shot.empty()) {
         while (Game(options).Play()) {
         }

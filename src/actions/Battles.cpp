@@ -54,7 +54,9 @@ void AnnounceVictory(int levelID, bool isNewChapter) {
 
 // --- Chapters
 
+// Each fight waits until the reward of the last one is collected. It would be lost otherwise.
 void StartBattle(int levelID, const BattleCallback& callBack) {
+    if (BattleManager::Instance().ShowKeptResult()) return Refuse(callBack);
     if (!Level->GetChapter(levelID)) return Refuse(callBack, Translated("不存在的关卡{0}", {{"0", levelID}}));
     if (!GameFunction::IsUnlockLevelID(levelID, true)) return Refuse(callBack);
     callBack(0, GameFunction::GetBattleData(levelID, BattleType::LevelId));
@@ -105,6 +107,7 @@ void EndBattleState(const GoodsCallback& callBack) {
 // --- Challenges
 
 void StartBattleChallage(int levelID, const BattleCallback& callBack) {
+    if (BattleManager::Instance().ShowKeptResult()) return Refuse(callBack);
     if (!Level->GetChapter(levelID)) return Refuse(callBack, Translated("不存在的关卡{0}", {{"0", levelID}}));
     callBack(0, GameFunction::GetBattleData(levelID, BattleType::Challenge));
     DataAnalyticsManager::StartChallageBattle(levelID, FightPower());
@@ -119,6 +122,7 @@ void EndBattleChallage(int levelID, bool isWin, int rewardMultiplier, const Good
 // --- Trials
 
 void StartDungeon(int dungeonID, const BattleCallback& callBack) {
+    if (BattleManager::Instance().ShowKeptResult()) return Refuse(callBack);
     auto& player = UserModel::Instance();
     auto* row = Dungeon->GetDungeonData(dungeonID);
     if (!row) return Refuse(callBack, Translated("不存在的副本id：{0}", {{"0", dungeonID}}));

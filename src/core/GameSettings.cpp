@@ -25,9 +25,12 @@ void GameSettings::Init() {
     Input::Instance().multiTouch = false;
     SetLogLevel(LOG_ENALE, LogLevel(LOG_TYPE));
     if (GM_TOOL_ENBALE) CheckGM();
-    if (SHOW_FPS)
-        if (Object* info = Engine::Instance().Kept().Find("DebugInfo"); info && !info->Children().empty())
+    auto show = [](const char* holder) {
+        if (Object* info = Engine::Instance().Kept().Find(holder); info && !info->Children().empty())
             info->Children().front()->SetActive(true);
+    };
+    if (DEBUGGER_ENALE) show("Debugger");
+    if (SHOW_FPS) show("DebugInfo");
     ABTestManager::Instance().Init(DefaultABTestGroup);
 }
 

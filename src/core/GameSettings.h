@@ -23,7 +23,7 @@ class GameSettings : public Singleton<GameSettings> {
 
     bool LOG_ENALE = true;
     LogType LOG_TYPE = LogType::Log;
-    bool DEBUGGER_ENALE = true;  // a console in the game; the log on stderr takes its place
+    bool DEBUGGER_ENALE = true;  // the log can be read in the game
     bool GAME_GUIDE_OFF = false;
     bool GAME_GUIDE_SHOW_TEMPAREA = false;
     bool SIMULATION_NOTCH = false;

@@ -4,12 +4,22 @@
 #include <cxxabi.h>
 
 #include <cstdlib>
+#include <deque>
 #include <memory>
+#include <mutex>
 
 namespace engine {
 namespace {
 
 std::function<void(LogLevel, const std::string&)> gListener;
+std::mutex gLastMutex;
+std::deque<LogLine> gLast;
+
+void Remember(LogLevel level, const std::string& text) {
+    std::lock_guard lock(gLastMutex);
+    gLast.push_back({level, text});
+    if (gLast.size() > 100) gLast.pop_front();
+}
 
 SDL_LogPriority Priority(LogLevel level) {
     return level == LogLevel::Info      ? SDL_LOG_PRIORITY_INFO
@@ -20,6 +30,7 @@ SDL_LogPriority Priority(LogLevel level) {
 // To the system's log on phones, elsewhere to the terminal.
 void Write(LogLevel level, const std::string& text) {
     SDL_LogMessage(SDL_LOG_CATEGORY_APPLICATION, Priority(level), "%s", text.c_str());
+    Remember(level, text);
     if (gListener) gListener(level, text);
 }
 
@@ -49,5 +60,10 @@ void SetLogLevel(bool on, LogLevel lowest) {
 }
 
 void ListenToLog(std::function<void(LogLevel, const std::string&)> listener) { gListener = std::move(listener); }
+
+std::vector<LogLine> LastLog() {
+    std::lock_guard lock(gLastMutex);
+    return {gLast.begin(), gLast.end()};
+}
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -18,6 +19,13 @@ std::string FailureText();
 void SetLogLevel(bool on, LogLevel lowest);
 // Every line also goes to the listener, whatever the level is set to; an empty function ends that.
 void ListenToLog(std::function<void(LogLevel, const std::string&)> listener);
+
+struct LogLine {
+    LogLevel level;
+    std::string text;
+};
+// The last hundred lines, the oldest first, whatever the level is set to.
+std::vector<LogLine> LastLog();
 
 // Runs one piece of game code. A failure is logged and stays inside, so that everything else runs on.
 template <class F>

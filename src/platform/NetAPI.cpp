@@ -1,6 +1,11 @@
 #include "NetAPI.h"
 
 #include <SDL.h>
+#ifdef __ANDROID__
+#include <sys/system_properties.h>
+#elif defined(__IPHONEOS__)
+#include <sys/utsname.h>
+#endif
 
 #include "NetManager.h"
 #include "SDKManager.h"
@@ -24,6 +29,18 @@ void Call(const std::string& path, const Json& body, const Action<Json>& success
 
 std::string Player() { return SDKManager::Instance().GetUserID(); }
 
+// "Pixel 7" or "iPhone15,2"; a desktop only names its system.
+std::string DeviceModel() {
+#ifdef __ANDROID__
+    char model[PROP_VALUE_MAX] = "";
+    if (__system_property_get("ro.product.model", model) > 0) return model;
+#elif defined(__IPHONEOS__)
+    utsname phone{};
+    if (uname(&phone) == 0) return phone.machine;
+#endif
+    return SDL_GetPlatform();
+}
+
 }  // namespace
 
 void LoadConfig(const Action<Json>& success, const Action<>& fail) {
@@ -40,7 +57,7 @@ void commitIssue(const std::string& content, const Action<>& success, const Acti
               {"content", content},
               {"version", Engine::Instance().version},
               {"platform", "Android"},
-              {"deviceKind", SDL_GetPlatform()}};
+              {"deviceKind", DeviceModel()}};
     if (RunningManager::Instance().mIsInited) {
         body["level"] = UserModel::Instance().mShipStage;
         body["chapterId"] = UserModel::Instance().mUnlcokLevelID;

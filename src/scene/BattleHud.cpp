@@ -98,6 +98,9 @@ void BattleHud::OnClick(const std::string& name) {
         return;
     } else if (name == "GmSkip") {
         session.GameFinish(false);
+    } else if (name == "GmPaint") {  // a clear view for pictures; the button still works
+        float& alpha = object->AsPanel()->alpha;
+        alpha = alpha > 0 ? 0.f : 1.f;
     } else if (name == "Dps") {
         dialogs.CreateDialog(Constant::NewListDialog, {{"IsDps", true}});
     } else if (name == "Test") {

@@ -142,6 +142,7 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     };
 
     void HearNews();
+    void GMClick(const std::string& name);  // for developers
     void BattleUpdate(float time);
     void UpdateViews(float time);
     void UpdateChangeShipMod(float time);

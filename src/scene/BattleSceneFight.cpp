@@ -4,6 +4,7 @@
 #include "BattleScene.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticSkill.h"
+#include "actions/Battles.h"
 #include "actions/Salvage.h"
 #include "battle/BattleManager.h"
 #include "battle/parts/ShipComponents.h"
@@ -12,9 +13,11 @@
 #include "battle/ship/BattleTurretObjectData.h"
 #include "core/AudioManager.h"
 #include "core/Dialogs.h"
+#include "core/GameSettings.h"
 #include "core/Routes.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
@@ -139,7 +142,27 @@ void BattleScene::OnClick(const std::string& name) {
         dialogs.CreateDialog(Constant::FleetLevelDialog);
     } else if (name == "Dispatch") {
         dialogs.CreateDialog(Constant::ListOfFleetsDialog);
+    } else if (GameSettings::Instance().GM_TOOL_ENBALE) {
+        GMClick(name);
     }
+}
+
+void BattleScene::GMClick(const std::string& name) {
+    if (name == "Reset") return RunningManager::Instance().AddSailRoutEvent(3);
+    if (name == "Fight")  // without waiting for anybody
+        return ApiHelper::StartBattle(UserModel::Instance().mUnlcokLevelID,
+                                      On(this, [this](int error, const BattleChapterData& fight) {
+                                          if (error) return;
+                                          BattleManager::Instance().mCurBattleChapterData = fight;
+                                          StartFight();
+                                          BattleManager::Instance().EndWaitFightStart();
+                                          ShowBattleUi();
+                                      }));
+    // How the ship looks with another part: "ShipMid2"
+    for (auto [place, part] :
+         {std::pair("ShipFront", ShipPartType::ShipHead), std::pair("ShipMid", ShipPartType::ShipBody),
+          std::pair("ShipBack", ShipPartType::ShipTail)})
+        if (name.starts_with(place)) RefreshShipAttachment(part, name.ends_with("2") ? 102 : 101);
 }
 
 void BattleScene::ShowSalvageTime(float seconds) { mHud->ShowSalvageTime(seconds); }

@@ -147,7 +147,8 @@ void BattleScene::HideSceneObject(int index) {
 // --- Weather
 
 void BattleScene::UpdateWeather(float time) {
-    if (GameFunction::IsUnlockFunctionFleet(false) || !GameFunction::IsUnlockFunctionWeather(false)) return;
+    if (!GameFunction::IsUnlockFunctionWeather(false)) return;
+    if (GameFunction::IsUnlockFunctionFleet(false)) return EndWeather();  // the fleet sails in fine weather only
     if (!BattleManager::Instance().mIsSail) EndWeather();
     if (mIsWeather) {
         if ((mWeatherTimer += time) >= kWeatherTime) EndWeather();

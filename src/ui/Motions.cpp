@@ -83,6 +83,25 @@ class WaveLightCtrl : public Component {
 };
 COMPONENT(WaveLightCtrl)
 
+// All that it holds drifts to the left for ever, and comes back at the right.
+class CabinBuildAnim : public Component {
+  public:
+    void FrameTick() override {
+        for (auto* piece : object->Children()) {
+            Vec3 place = piece->Position();
+            place.x -= Clock::Instance().FrameTime() * mMoveSpeed;
+            if (place.x < -mWay / 2) place.x += mWay;
+            piece->SetPosition(place);
+        }
+    }
+    FIELDS(mMoveSpeed, mWay)
+
+  private:
+    float mMoveSpeed = 1;  // units a second
+    float mWay = 1800;     // from where a piece comes in to where it goes
+};
+COMPONENT(CabinBuildAnim)
+
 class RotationThisObj : public Component {
   public:
     void FrameTick() override {

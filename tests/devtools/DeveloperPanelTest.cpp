@@ -159,6 +159,39 @@ TEST_F(DeveloperPanelTest, TheAgeNoticeIsForPlayersAndThePlatformTestForDevelope
     }
 }
 
+TEST_F(DeveloperPanelTest, TheLogCanBeReadOnTheScreen) {
+    language = "zh";
+    LogIn();
+    EXPECT_FALSE(IsShown("Debugger/Toggle"));
+    auto& settings = GameSettings::Instance();
+    settings.DEBUGGER_ENALE = true;
+    settings.Init();
+    settings.GM_TOOL_ENBALE = true;
+    Run(0.1f);
+    Tap("ageTip");
+    Tap("Debugger/Toggle");
+    Tap("TestDialog/Guest");
+    Run(0.5f);
+    EXPECT_EQ(TextAt("Debugger/mColumn/Text"), "true,local_userId");
+    Tap("Debugger/Toggle");
+    EXPECT_FALSE(IsShown("Debugger/mLines"));
+}
+
+TEST_F(DeveloperPanelTest, TasksOfTheFleetCanBeFinished) {
+    EnterAsDeveloper();
+    Player().mUnlcokLevelID = 100301;
+    Player().mFleetLevel = 2;
+    Player().UpdateFleetSlot();
+    Player().InitFleetLevelTask();
+    DialogManager::Instance().CreateDialog(Constant::FleetLevelDialog);
+    Run(1);
+    Tap("FleetLevelDialog/go/Finish");
+    EXPECT_TRUE(IsShown("FleetLevelDialog/take"));
+    int ads = Player().mAdsAsstanceTimes;
+    Tap("FleetLevelDialog/WatchedAd");
+    EXPECT_EQ(Player().mAdsAsstanceTimes, ads + 1);
+}
+
 // As the game is shipped.
 TEST_F(DeveloperPanelTest, PlayersHaveNoneOfIt) {
     EnterGame();

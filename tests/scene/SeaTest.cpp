@@ -1,6 +1,7 @@
 // What the ship passes, and how she looks.
 
 #include "battle/OpenSeaTest.h"
+#include "battle/effect/BattleEffectWeatherData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleBuildingObjectData.h"
 #include "engine/animation/Rig.h"
@@ -35,6 +36,16 @@ TEST_F(SeaTest, SceneryReachesFromEdgeToEdge) {
         EXPECT_LE(left, -25) << distance;
         EXPECT_GE(right, 7) << distance;
     }
+}
+
+TEST_F(SeaTest, TheWeatherClearsWhenTheFleetComes) {
+    auto isBad = [] {
+        return Session().GetLast<BattleEffectWeatherData>([](auto& weather) { return weather.mIsActive; }) != nullptr;
+    };
+    UserModel::Instance().mUnlcokLevelID = 100201;
+    ASSERT_TRUE(RunUntil(isBad, 600));
+    UserModel::Instance().mUnlcokLevelID = 100301;
+    EXPECT_TRUE(RunUntil([&] { return !isBad(); }, 10));
 }
 
 TEST_F(SeaTest, TheShipForPicturesHasAClearDeck) {

@@ -2,6 +2,7 @@
 
 #include "GameTest.h"
 #include "StaticData/ShipBuildType.h"
+#include "StaticData/StaticShipData.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
 #include "battle/parts/ShipComponents.h"
@@ -191,6 +192,47 @@ TEST_F(BattleScreensTest, AVictoryOutlastsTheGame) {
     }
     EXPECT_GT(gained(Reading, &ApiHelper::StartBattleChallage, 100101), 0);
     EXPECT_EQ(Player().mUnlcokLevelID, 100102);
+}
+
+// Whoever is faster than its window gets it before the next fight.
+TEST_F(BattleScreensTest, AVictoryIsCollectedBeforeTheNextFight) {
+    const std::pair<void (*)(int, const ApiHelper::BattleCallback&), int> fights[] = {
+        {&ApiHelper::StartBattle, 100101}, {&ApiHelper::StartBattleChallage, 100101}, {&ApiHelper::StartDungeon, 101}};
+    for (auto& [start, id] : fights) {
+        int64_t gold = Owned("Gold");
+        Player().mUnlcokLevelID = 100101;
+        Player().KeepFightResult({100101, BattleType::LevelId, true});
+        start(id, Always([](int error, const BattleChapterData&) { EXPECT_NE(error, 0); }));
+        Run(1);
+        Press("ChapterEndDialog/OneReward");
+        Run(5);
+        EXPECT_EQ(Owned("Gold"), gold + 200);
+        EXPECT_EQ(Player().mUnlcokLevelID, 100102);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(1);
+    }
+}
+
+TEST_F(BattleScreensTest, ADefeatLeadsToAllThatMakesStronger) {
+    Player().mUnlcokLevelID = 100507;
+    Player().mUnlockChapterID = 5;
+    Player().mShipStage = StaticDataInterface::ShipData->GetMaxStage();
+    Player().SaveData();
+    EnterGame();
+    const std::pair<const char*, const char*> ways[] = {
+        {"GunUp", "GunDialog"},      {"ShipBuild", "BuildShipDialog/mShipBuildAllObj"},
+        {"Hero", "MyHerosDialog"},   {"Treasure", "TreasureDialog"},
+        {"GunFind", "BuyGunDialog"}, {"ShipPart", "BuildShipDialog/mShipPartAllObj"}};
+    for (auto& [way, screen] : ways) {
+        Fight(&ApiHelper::StartBattle, 100101);
+        Session().GameFinish(true);
+        Run(1);
+        Press(std::string("ChapterEndDialog/") + way);
+        Run(3);
+        EXPECT_TRUE(IsShown(screen)) << way;
+        DialogManager::Instance().DestroyAllDialog();
+        Run(1);
+    }
 }
 
 TEST_F(BattleScreensTest, ATrialPaysWhatWasReached) {

@@ -2,6 +2,7 @@
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
+#include "engine/Engine.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
@@ -59,7 +60,12 @@ TEST_F(GunScreensTest, AnotherGunTakesThePlace) {
     Player().AddMyGunInfo("G1005", 60);
     Open(Constant::GunDialog);
     Tap("GunDialog/change");
-    Tap("GunDialog/mount");  // the best one is proposed
+    // The best one is proposed, and shows what it does.
+    Tap("GunDialog/new");
+    EXPECT_EQ(TextAt("GunInfoDialog/mGunAptitudeValue"), "60");
+    Engine::Instance().BackKeyUp();
+    Run(0.5f);
+    Tap("GunDialog/mount");
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunID, "G1005");
     EXPECT_FALSE(IsShown("GunDialog/mount"));  // it stands there now
     Tap("GunDialog/dismount");
@@ -131,7 +137,11 @@ TEST_F(GunScreensTest, ABetterCopyRaisesTheGrade) {
     Tap("GunStrengthenDialog/Close");
     Open(Constant::GunSampleDialog);
     Run(0.5f);
-    EXPECT_TRUE(IsShown("GunSampleDialog/ButtonOnclick"));
+    EXPECT_FALSE(IsShown("GunSampleDialog/mSelctFlag"));
+    Tap("GunSampleDialog/ButtonOnclick");
+    Engine::Instance().BackKeyUp();
+    Run(0.5f);
+    EXPECT_TRUE(IsShown("GunSampleDialog/mSelctFlag")) << "the player finds the place again";
 }
 
 }  // namespace

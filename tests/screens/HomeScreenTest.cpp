@@ -44,6 +44,31 @@ TEST_F(HomeScreenTest, ButtonsAppearAsTheirFeaturesOpen) {
     }
 }
 
+TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {
+    Player().mUnlcokLevelID = 100201;
+    for (int64_t gold : {0, 1'000'000}) {
+        Player().mProps["Gold"] = gold;
+        RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
+        Run(1.1f);
+        EXPECT_EQ(IsShown("QuickBuild"), gold > 0);
+    }
+    DialogManager::Instance().DestroyAllDialog();
+    Run(0.5f);
+    Tap("QuickBuild");
+    Tap("QuickBuildDialog/UpLv");
+    EXPECT_FALSE(IsShown("QuickBuildDialog")) << "the work has begun";
+}
+
+TEST_F(HomeScreenTest, ATickTellsThatSalvageGoesByItself) {
+    Player().mUnlcokLevelID = 100301;
+    Announce(Constant::MSG_NOTIFY_PASS_LEVEL);
+    for (bool isOn : {true, false}) {
+        Tap("Floater");
+        EXPECT_EQ(Player().mIsAutoSalvage, isOn);
+        EXPECT_EQ(IsShown("Floater/mAutoSalvageImg"), isOn);
+    }
+}
+
 TEST_F(HomeScreenTest, ALockedPageSaysSoAndStaysShut) {
     Press("Treasure");
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());

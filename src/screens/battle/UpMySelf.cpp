@@ -13,7 +13,8 @@ void UpMySelf::Started() {
     mShipBuildObj->SetActive(GameFunction::IsUnlockBuild(false));
     mHero->SetActive(GameFunction::IsUnlockCrew(false));
     mTreasure->SetActive(GameFunction::IsUnlockFunctionTreasure(false));
-    mShipPart->SetActive(GameFunction::IsUnlockFunctionGunTechnology(false));
+    mGunFind->SetActive(GameFunction::IsUnlockFunctionGunTechnology(false));
+    mShipPart->SetActive(GameFunction::IsUnlockShipPart(false));
 }
 
 void UpMySelf::ButtonClick(std::string key) {
@@ -21,5 +22,6 @@ void UpMySelf::ButtonClick(std::string key) {
     if (key == "ShipBuild") mJumpAction(Constant::BuildShipDialog, {});
     if (key == "Hero") mJumpAction(Constant::MyHerosDialog, {{"Type", EntryType::Normal}});
     if (key == "Treasure") mJumpAction(Constant::TreasureDialog, {});
+    if (key == "ShipPart") mJumpAction(Constant::BuildShipDialog, {{"shipPart", true}});
     if (key == "GunFind") mJumpAction(Constant::BuyGunDialog, {});
 }

@@ -11,10 +11,10 @@ class UpMySelf : public Component {
     // Leaves the fight for that dialog.
     void Register(Action<std::string, Parameters> jumpAction) { mJumpAction = std::move(jumpAction); }
 
-    FIELDS(mGunUpObj, mShipBuildObj, mHero, mTreasure, mShipPart)
+    FIELDS(mGunUpObj, mShipBuildObj, mHero, mTreasure, mGunFind, mShipPart)
     HANDLERS(ButtonClick)
 
   private:
-    Ref<Object> mGunUpObj, mShipBuildObj, mHero, mTreasure, mShipPart;
+    Ref<Object> mGunUpObj, mShipBuildObj, mHero, mTreasure, mGunFind, mShipPart;
     Action<std::string, Parameters> mJumpAction;
 };

@@ -2,7 +2,6 @@
 
 #include "FleetShipWindow.h"
 #include "StaticData/StaticTranslationText.h"
-#include "actions/Ads.h"
 #include "actions/Fleet.h"
 #include "core/Utils/Time.h"
 #include "engine/animation/Rig.h"
@@ -16,10 +15,9 @@ class FleetAlchemyDialog : public FleetShipWindow {
   public:
     void Update() override;
     void ButtonClick();
-    void GMButtonClick();
 
     FIELDS(mTextAlchemyMsg, mStart, mKettle)
-    HANDLERS(ButtonClick, GMButtonClick)
+    HANDLERS(ButtonClick)
 
   private:
     Ref<Text> mTextAlchemyMsg;
@@ -45,9 +43,4 @@ void FleetAlchemyDialog::ButtonClick() {
                                      GameFunction::OpenRewardDialog(goods);
                                      ApiHelper::Tip("炼金完成");
                                  }));
-}
-
-void FleetAlchemyDialog::GMButtonClick() {
-    ApiHelper::AddAdsAssistanceTimes();
-    ApiHelper::Tip("观看1次广告");
 }

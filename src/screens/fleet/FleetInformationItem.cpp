@@ -43,6 +43,7 @@ void FleetInformationItem::FrameTick() {
 void FleetInformationItem::ClickSkipBuild() { mUpgrade->Accelerate(); }
 
 void FleetInformationItem::ButtonClick(const std::string& name) {
+    if (name == "addChiLun") return void(ApiHelper::UpdateProps(Constant::Pinion_ID, 5000));
     if (name == "levelgm") return void(ApiHelper::UpdateProps(Constant::Pinion_ID, 500));
     if (name == "skipgm") return void(ApiHelper::UpdateProps(Constant::MinTimeProp_ID, 10));
     if (mShip->level <= 0) return ApiHelper::Tip("请先解锁船只");

@@ -5,6 +5,7 @@
 #include "actions/Fleet.h"
 #include "actions/Tasks.h"
 #include "core/Dialogs.h"
+#include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -13,8 +14,6 @@
 #include "model/UserModel.h"
 #include "rules/Fleet.h"
 #include "rules/Goods.h"
-#include "rules/TaskJump.h"
-#include "rules/Tasks.h"
 #include "scene/BattleScene.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
@@ -25,19 +24,19 @@
 class FleetLevelTaskItem : public Component {
   public:
     void Show(const Static_Task_t* task);
-    void GMButtonClick();
     FIELDS(mRow)
-    HANDLERS(GMButtonClick)
 
   private:
     Ref<TaskRow> mRow;
-    const Static_Task_t* mTask = nullptr;
 };
 COMPONENT(FleetLevelTaskItem)
 
 class FleetLevelDialog : public BaseDialog {
   public:
-    void Started() override { Init(); }
+    void Started() override {
+        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK}, On(this, [this] { Init(); }));
+        Init();
+    }
     void LevelUp();
     void HandBook() { DialogManager::Instance().CreateDialog(Constant::FleetHandBookDialog); }
     FIELDS(mTextFleetLevel, mTextNextLevel, mTextSorce, mTextSlotCount, mTextNextSlotCount, mTextMaxLevel,
@@ -61,29 +60,13 @@ COMPONENT(FleetLevelDialog)
 // --- A task
 
 void FleetLevelTaskItem::Show(const Static_Task_t* task) {
-    mTask = task;
     object->name = task->ID;
     auto* progress = UserModel::Instance().mFleetLevelTaskInfos.Find(task->ID);
     if (!progress) return;  // the level has risen meanwhile
-    mRow->Init(On(this,
-                  [this] {
-                      Ref<BaseDialog> dialog = object->GetAbove<BaseDialog>();
-                      GameFunction::TaskJump(mTask->ID, Always([dialog](int error) {
-                                                 if (!error && dialog) dialog->Close();
-                                             }));
-                  }),
-               On(this, [this] {
-                   ApiHelper::ReceiveChallengeTaskReward(mTask->ID,
-                                                         GameFunction::ShowReceived(On(this, [this] { Show(mTask); })));
-               }));
-    mRow->Show(StaticDataInterface::Task->GetDiscription(task->ID),
-               GameFunction::GetGoodsInfo(task->RewardTypes, task->RewardIDs, task->RewardCounts), progress->times,
-               task->CompleteNumber, progress->taskStatus);
-}
-
-void FleetLevelTaskItem::GMButtonClick() {
-    GameFunction::ExecTaskEvent(TaskType(mTask->TaskType), mTask->CompleteNumber, mTask->CompleteCondition);
-    Show(mTask);
+    mRow->Show({task, progress->times, progress->taskStatus, On(this, [this, task] {
+                    ApiHelper::ReceiveChallengeTaskReward(
+                        task->ID, GameFunction::ShowReceived(On(this, [this, task] { Show(task); })));
+                })});
 }
 
 // --- The window

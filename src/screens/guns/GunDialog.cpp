@@ -39,7 +39,7 @@ class GunDialog : public BaseDialog {
     void Close() override;
     void UpGunLevel();
     void ExchangeGun();
-    void MoreDes();
+    void MoreDes(const std::string& which);  // the gun that is "mounted", or the "new" one
     void ChangeGun();
     void UpGun();  // back to raising
     void OnWarGun();
@@ -48,8 +48,8 @@ class GunDialog : public BaseDialog {
     FIELDS(mGunItems, mLook, mGunLVTxt, mBaseHurt, mNextHurt, mFeatureTxt, mBulletCountTxt, mEnergyTxt, mGunDesTxt,
            mSpecialAttrObj, mSpecailAttLabelTxt, mSpecialAttrTxt, mCosts, mGunUpLVReminTxt, mUpLevelButton, mUpLevelTxt,
            mBtnReds, mExchangeGunBtn, mChangeGunButton, mNormalMsgObjs, mChangeGunMsgPanelObj, mChangeGunDialog,
-           mNewGunItemMsg1, mNewGunItemMsg2, mFightPowerObj, mFightPowerValueTxt, mFightPowerSignImg, mButtonGunOnWar,
-           mCurrentGunObj)
+           mNewGunItemMsg1, mNewGunItemMsg2, mLvTxts, mFightPowerObj, mFightPowerValueTxt, mFightPowerSignImg,
+           mButtonGunOnWar, mCurrentGunObj)
     HANDLERS(UpGunLevel, ExchangeGun, MoreDes, ChangeGun, UpGun, OnWarGun, GMButtonClick)
 
   private:
@@ -82,6 +82,7 @@ class GunDialog : public BaseDialog {
     Ref<Object> mChangeGunMsgPanelObj;
     Ref<ChangeGunDialog> mChangeGunDialog;
     Ref<GunLook> mNewGunItemMsg1, mNewGunItemMsg2;  // the one that stands there, and the other one
+    std::vector<Ref<Text>> mLvTxts;                 // the place's level goes for both
     Ref<Object> mFightPowerObj;                     // what the change brings
     Ref<Text> mFightPowerValueTxt;
     Ref<Image> mFightPowerSignImg;
@@ -212,9 +213,9 @@ void GunDialog::ExchangeGun() {
     }));
 }
 
-void GunDialog::MoreDes() {
+void GunDialog::MoreDes(const std::string& which) {
     auto* slot = Slot(mSelectSlotIndex);
-    if (slot) OpenOwnGun(isChanging ? mSelectChangeGunID : slot->gunID, slot->gunLevel);
+    if (slot) OpenOwnGun(which == "new" ? mSelectChangeGunID : slot->gunID, slot->gunLevel);
 }
 
 void GunDialog::Close() {
@@ -260,6 +261,7 @@ void GunDialog::UpDataGunPower() {
     if (!slot) return;
     mNewGunItemMsg1->Show(slot->gunID);
     mNewGunItemMsg2->Show(mSelectChangeGunID);
+    for (auto& text : mLvTxts) text->SetText(fmt::format("Lv.{}", slot->gunLevel));
     bool isThere = slot->gunID == mSelectChangeGunID;
     mCurrentGunObj->SetActive(isThere);
     mButtonGunOnWar->SetActive(!isThere);

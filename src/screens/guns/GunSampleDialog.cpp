@@ -2,7 +2,10 @@
 
 #include "GunLook.h"
 #include "StaticData/StaticGunType.h"
+#include "actions/Answers.h"
 #include "core/Dialogs.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Image.h"
 #include "engine/object/Object.h"
@@ -15,15 +18,17 @@
 
 class GunSampleWidget : public Component {
   public:
+    void Created() override;
     void Init(const std::string& gunId);
     void ButtonOnclick();
 
-    FIELDS(mLook, mUnlockRoot)
+    FIELDS(mLook, mUnlockRoot, mSelctFlag)
     HANDLERS(ButtonOnclick)
 
   private:
     Ref<GunLook> mLook;
     Ref<Object> mUnlockRoot;  // over a gun that the player doesn't have
+    Ref<Object> mSelctFlag;   // on the one that was looked at last
     std::string mGunID;
 };
 COMPONENT(GunSampleWidget)
@@ -73,6 +78,12 @@ void GunTechnologyItem::Init(int quality) {
     }
 }
 
+void GunSampleWidget::Created() {
+    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_GUN_SAMPLE_ITEM_SELECT}, On(this, [this](const Value& gun) {
+                             mSelctFlag->SetActive(gun.Get<std::string>() == mGunID);
+                         }));
+}
+
 void GunSampleWidget::Init(const std::string& gunId) {
     mGunID = gunId;
     mLook->Show(gunId);
@@ -80,6 +91,7 @@ void GunSampleWidget::Init(const std::string& gunId) {
 }
 
 void GunSampleWidget::ButtonOnclick() {
+    ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_GUN_SAMPLE_ITEM_SELECT, mGunID);
     if (!GameFunction::JudgeGunIsNew(mGunID)) return OpenOwnGun(mGunID);
     DialogManager::Instance().CreateDialog(Constant::GunInfoDialog, {{"gunID", mGunID}});
 }

@@ -4,6 +4,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "actions/Compass.h"
+#include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/Goods.h"
@@ -16,6 +17,7 @@
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
 #include "rules/OffLine.h"
+#include "rules/Ship.h"
 #include "rules/Unlock.h"
 #include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
@@ -75,6 +77,12 @@ void ShowButton(const Ref<Object>& button, bool isShown) {
 template <bool (*isOpen)(bool)>
 bool Locked() {
     return !isOpen(false);
+}
+
+// What the player can build or raise next, unless that is being done already.
+ShipBuildType NextBuild() {
+    auto next = IsUnlockShop(false) ? GetMinLvShipBuildType() : ShipBuildType::None;
+    return BattleBuildingEventData::IsUnderWay(next) ? ShipBuildType::None : next;
 }
 
 }  // namespace
@@ -146,8 +154,16 @@ void MainDialog::ButtonClick(std::string parameter) {
     if (parameter == "More") return;
     if (parameter == "GoOnSail") return ApiHelper::GoOnSail();
     if (parameter == "openSailEvent") return OpenSailEvent(true);
+    if (parameter == "QuickBuild") {
+        if (auto next = NextBuild(); next != ShipBuildType::None)
+            DialogManager::Instance().CreateDialog(Constant::QuickBuildDialog, {{"buildType", next}});
+        return;
+    }
     auto door = std::ranges::find(Doors(), parameter, &Door::button);
-    if (door == Doors().end()) return BattleScene::Instance().OnClick(parameter);  // the fleet, and what floats by
+    if (door == Doors().end()) {  // the fleet, and what floats by
+        BattleScene::Instance().OnClick(parameter);
+        return RefreshUpdateUnlockBtn();
+    }
     if (door->isOpen && !door->isOpen(true)) return;
     DialogManager::Instance().CreateDialog(door->dialog, door->parameters);
     if (parameter == "GunTechnology") ApiHelper::Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
@@ -227,6 +243,8 @@ void MainDialog::RefreshUpdateUnlockBtn() {
     ShowButton(mGoFishBtnObj, isOn(Constant::Active_GoFishing));
     ShowButton(mHeroRecruitBtnObj, isOn(Constant::Active_HeroScore));
     ShowButton(mOnLineBtnObj, isOn(Constant::Active_Online));
+    ShowButton(mQuickBuildBtnObj, NextBuild() != ShipBuildType::None);
+    mAutoSalvageImg->SetActive(UserModel::Instance().mIsAutoSalvage);
 }
 
 // Once it is open the bar slides in, and never again.

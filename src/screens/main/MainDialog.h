@@ -33,14 +33,14 @@ class MainDialog : public BaseDialog {
            mBattlePassBtnObj, mPreferentialGiftBtnObj, mGunTechnologyButton, mGunTechnologyLockImage, mFleetLevelBtnObj,
            mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj, mGoOnSailButton, mOpenSailEventButton,
            mNormalUiObject, mDownWeightObj, mDownUpObj, mDownUpTran1, mDownUpTran2, mFindLandObj, mMoreBtnObj, mMoreObj,
-           mToolsObj)
+           mToolsObj, mQuickBuildBtnObj, mAutoSalvageImg)
     HANDLERS(ButtonClick, GMButtonClick, StartGuideEvent, EndGuideEvent)
 
   private:
     void FirstEntry();
     void StartGame();
     void RefreshUnlockBtn();
-    void RefreshUpdateUnlockBtn();  // activities come and go by the clock
+    void RefreshUpdateUnlockBtn();  // what comes and goes at any moment
     void RefreshDownBtn();
     void ShowSeaMapBtn(bool isShown);
     void UpdateSailEventRoot();
@@ -60,6 +60,8 @@ class MainDialog : public BaseDialog {
     Ref<Object> mFindLandObj;           // the compass
     Ref<Object> mMoreBtnObj, mMoreObj;  // a drawer with what is seldom needed
     Ref<Object> mToolsObj;              // the small buttons above the quest
+    Ref<Object> mQuickBuildBtnObj;      // while something on the ship can be raised
+    Ref<Object> mAutoSalvageImg;        // a tick while salvage goes by itself
     Ref<Object> mFleetLevelBtnObj, mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj;
 
     Ref<Object> mGoOnSailButton, mOpenSailEventButton;  // while the ship lies at an event

@@ -74,12 +74,8 @@ class AdsAssistanceDialog : public BaseDialog {
         Refresh();
     }
     void GoToPrivilege() { GameFunction::OpenPrivileges(); }
-    void GMButtonClick() {
-        ApiHelper::AddAdsAssistanceTimes();
-        ApiHelper::Tip("观看1次广告");
-    }
     FIELDS(mGetProps, mAhead, mGoodsItems)
-    HANDLERS(GoToPrivilege, GMButtonClick)
+    HANDLERS(GoToPrivilege)
 
   private:
     void Refresh();

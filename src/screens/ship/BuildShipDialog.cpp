@@ -41,7 +41,7 @@ class BuildShipDialog : public BaseDialog {
     void GM_OneKey_UpLv();  // for developers
 
     FIELDS(mBuildItemPrefab, mBuildList, mContentTran, mBuildShipMsgPanel, mShipImg, mShipNameTxt, mBuildingCountTxt,
-           mFillImg, mFillTxt, mUpStageLineObj, mPromoteBtn, mPromoteLockTxt, mUpStageRedObj, mShipPartLineObj,
+           mFillImg, mFillTxt, mUpStageLineObj, mPromoteBtn, mPromoteLockTxt, mUpStageSigns, mShipPartLineObj,
            mShipPartAllItem, mShipBuildAllObj, mShipPartAllObj)
     HANDLERS(Promotion, GetFunction, GM_OneKey_UpLv)
 
@@ -61,9 +61,10 @@ class BuildShipDialog : public BaseDialog {
     Ref<Text> mShipNameTxt, mBuildingCountTxt;
     Ref<Slider> mFillImg;  // the way to the next stage
     Ref<Text> mFillTxt;
-    Ref<Object> mUpStageLineObj, mPromoteBtn, mUpStageRedObj;
-    Ref<Text> mPromoteLockTxt;     // in place of the button, what has to come first
-    Ref<Object> mShipPartLineObj;  // takes its place at the last stage
+    Ref<Object> mUpStageLineObj, mPromoteBtn;
+    std::vector<Ref<Object>> mUpStageSigns;  // she can be promoted now
+    Ref<Text> mPromoteLockTxt;               // in place of the button, what has to come first
+    Ref<Object> mShipPartLineObj;            // takes its place at the last stage
     Ref<ShipPartAllItem> mShipPartAllItem;
     Ref<Object> mShipBuildAllObj, mShipPartAllObj;
     OrderedMap<ShipBuildType, Ref<BuildItem>> mBuildItems;
@@ -177,7 +178,7 @@ void BuildShipDialog::RefreshShip() {
     float way = isGrownUp ? 1 : WayToNextStage();
     mFillImg->SetValue(way);
     mFillTxt->SetText(fmt::format("{}%", ToInt(std::floor(way * 100))));
-    mUpStageRedObj->SetActive(!isGrownUp && GameFunction::IsBuildUpStage());
+    for (auto& sign : mUpStageSigns) sign->SetActive(!isGrownUp && GameFunction::IsBuildUpStage());
 }
 
 void BuildShipDialog::Promotion() {
