@@ -93,6 +93,22 @@ GoodsList GrantPlainProp(const Static_Prop_t& prop, int64_t count, const Request
     return prop.IsShowReward == 0 ? GoodsList{{GoodsType::Props, prop.Id, granted}} : GoodsList{};
 }
 
+// Each of them is opened, mounted or launched by itself.
+bool ComesSingly(PropType type) {
+    switch (type) {
+        case PropType::Attribute:
+        case PropType::GunTechnology:
+        case PropType::CollectionBoxByAnimal:
+        case PropType::CollectionBoxByPlant:
+        case PropType::CollectionBoxByTreasure:
+        case PropType::ShipPart:
+        case PropType::FleetShip:
+            return true;
+        default:
+            return false;
+    }
+}
+
 // Some props are only the wrapping of something else.
 GoodsList GrantProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
     auto& player = UserModel::Instance();
@@ -146,7 +162,8 @@ GoodsList GrantProps(int64_t count, const Request& request) {
             Tip(Translated("找不到道具id:") + goods.ID);
             break;
         }
-        Append(received, GrantProp(*prop, goods.count, request));
+        int64_t times = ComesSingly(PropType(prop->Type)) ? goods.count : 1;
+        for (int64_t i = 0; i < times; ++i) Append(received, GrantProp(*prop, goods.count / times, request));
     }
     RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
     Announce(Constant::MSG_UPDATE_PROPS);
@@ -232,7 +249,10 @@ GoodsList UpdateProps(const std::string& propsID, int64_t change, PropChannelTyp
 GoodsList UpdateGoods(GoodsType type, const std::string& id, int64_t count, PropChannelType channel,
                       ShowRewardEffectType effect, Vec3 worldPosition) {
     if (type == GoodsType::Props) return GrantProps(count, {id, channel, effect, worldPosition});
-    auto received = GrantOther(type, id, count);
+    GoodsList received;
+    // The count of a collectible is its level, and who has been drawn has none.
+    int64_t times = type == GoodsType::Collection ? 1 : std::max<int64_t>(count, 1);
+    for (int64_t i = 0; i < times; ++i) Merge(received, GrantOther(type, id, count));
     if (!received.empty()) Announce(Constant::MSG_UPDATE_PROPS);
     return received;
 }

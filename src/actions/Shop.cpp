@@ -61,7 +61,8 @@ void PurchaseShopGoods(const std::string& shopGoodsID, const GoodsCallback& call
     if (!offer) return Refuse(callBack, "不存在的内购商品");
     auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(offer->ID);
     if (bought && offer->SellTimes > 0 && bought->buyTimes >= offer->SellTimes) return Refuse(callBack, "该商品已售罄");
-    if (offer->GiftType == kPrivilege && GameFunction::IsPartOwned(*offer)) return Refuse(callBack, "已拥有");
+    if (offer->GiftType == kPrivilege ? GameFunction::IsPartOwned(*offer) : GameFunction::HasOwnedContent(*offer))
+        return Refuse(callBack, "已拥有");
 
     auto handOut = [=] {
         auto received = ReceiveShopGoodsReward(offer->ID);

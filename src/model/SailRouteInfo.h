@@ -31,7 +31,8 @@ struct TradeGoodsInfo {
 };
 struct TradeInfo {
     std::vector<TradeGoodsInfo> buyGoods, sellGoods;
-    FIELDS(buyGoods, sellGoods)
+    bool isAdBuyUsed = false, isAdSellUsed = false;  // once in a port, or its goods could go round for ever
+    FIELDS(buyGoods, sellGoods, isAdBuyUsed, isAdSellUsed)
 };
 
 struct MarketGoodsInfo {

@@ -6,20 +6,28 @@
 #include "SDKInterfaceKavo.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/Engine.h"
 #include "engine/object/Register.h"
 #include "sdk/KavoSettings.h"
+#include "sdk/OutsideSdks.h"
 #include "ui/DialogManager.h"
 #include "ui/LoadingComponent.h"
 
 COMPONENT(SDKManager)
 
 void SDKManager::Created() {
-    if (KavoGameSDK_Core::KavoSettings::Instance().ServerUrl.empty())
-        mSDKInterface = std::make_unique<SDKInterfaceDefault>();
-    else
+    using TQ::Settings::AD_SHOW_TYPE;
+    bool hasPublisher = !KavoGameSDK_Core::KavoSettings::Instance().ServerUrl.empty();
+    if (hasPublisher)
         mSDKInterface = std::make_unique<SDKInterfaceKavo>();
+    else
+        mSDKInterface = std::make_unique<SDKInterfaceDefault>();
+    // Advertisements are simulated until there is somebody who shows them.
+    auto& ads = GameSettings::Instance().AdShowType;
+    if (ads == AD_SHOW_TYPE::Real && !(hasPublisher && OutsideSdks::Instance().mediation))
+        ads = AD_SHOW_TYPE::Simulation;
     mSDKInterface->OnGameAwake();
     KeepAlive(object);
 }

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticBattlePass.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticHero.h"
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
@@ -14,6 +15,8 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
+#include "rules/Goods.h"
+#include "rules/Guns.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
@@ -43,6 +46,21 @@ bool IsOpen(std::string_view key) { return key.empty() || GameFunction::IsUnlock
 
 bool IsBought(std::string_view offerID) { return UserModel::Instance().mPurchaseGoodsInfos.contains(offerID); }
 
+// A sailor, or the gun in a crate.
+bool IsAboard(GoodsType type, const std::string& id) {
+    if (type == GoodsType::Hero) return GameFunction::IsAlreadyHasHero(id);
+    auto* prop = type == GoodsType::Props ? Props->GetProps(id) : nullptr;
+    return prop && PropType(prop->Type) == PropType::GunTechnology && !GameFunction::JudgeGunIsNew(prop->Parameter);
+}
+
+// Whoever could follow this invitation.
+bool IsEverybodyAboard(const std::string& invitation) {
+    auto* prop = Props->GetProps(invitation);
+    return prop && PropType(prop->Type) == PropType::RandomHero && std::ranges::all_of(Hero->Rows(), [&](auto* hero) {
+               return std::to_string(hero->Quality) != prop->Parameter || IsAboard(GoodsType::Hero, hero->HeroTypeID);
+           });
+}
+
 constexpr std::string_view kVipIDs[] = {"",        "AdsVip1", "AdsVip2",   "AdsVip3",
                                         "AdsVip4", "AdsVip5", "VipGroup1", "VipGroup2"};  // by VipType
 
@@ -70,9 +88,9 @@ bool GiftIsDuringPush(std::string_view giftID, GiftPushType type, const GiftPush
     auto* bought = player.mPurchaseGoodsInfos.Find(giftID);
     auto* push = player.mGiftPushInfos.Find(giftID);
     size_t at = std::ranges::find(offer->PushType, int(type)) - offer->PushType.begin();
-    if ((offer->SellTimes != -1 && bought && bought->buyTimes >= offer->SellTimes) || IsPartOwned(*offer) ||
-        at == offer->PushType.size() || !IsOpen(offer->UnlockKey) ||
-        (!offer->LockKey.empty() && IsOpen(offer->LockKey)) || !IsOnSale(*offer) || (push && push->coolTime > 0))
+    if ((offer->SellTimes != -1 && bought && bought->buyTimes >= offer->SellTimes) || at == offer->PushType.size() ||
+        !IsOpen(offer->UnlockKey) || (!offer->LockKey.empty() && IsOpen(offer->LockKey)) || !IsOnSale(*offer) ||
+        (push && push->coolTime > 0) || IsPartOwned(*offer))
         return false;
 
     int condition = at < offer->PushContionue.size() ? Utils::IntParseByString(offer->PushContionue[at]) : 0;
@@ -155,7 +173,7 @@ std::string GetVipParameter(std::string_view propID) {
 void OpenPrivileges() {
     auto isShown = [](const char* config) {
         auto* pair = PayShop->GetPayShop(Configs->GetDataById(config));
-        return pair && IsVipShown(*pair);
+        return pair && IsOfferShown(*pair);
     };
     bool isAnyShown = isShown("VipGiftId1") || isShown("VipGiftId2");
     DialogManager::Instance().CreateDialog(isAnyShown ? Constant::PrivilegeDialog : Constant::NewPrivacyDialog);
@@ -166,8 +184,18 @@ float GetResourcesPct() { return Utils::FloatParseByString(GetVipParameter("VipR
 // --- What the player has bought and taken
 
 bool IsBuyVip(std::string_view purchaseID) { return IsBought(purchaseID); }
-bool IsPartOwned(const Static_PayShop_t& offer) { return std::ranges::any_of(offer.RewardIds, IsBought); }
-bool IsVipShown(const Static_PayShop_t& offer) { return IsBought(offer.ID) || !IsPartOwned(offer); }
+bool HasOwnedContent(const Static_PayShop_t& offer) {
+    for (size_t i = 0; i < std::min(offer.RewardTypes.size(), offer.RewardIds.size()); ++i)
+        if (IsAboard(GoodsType(offer.RewardTypes[i]), offer.RewardIds[i])) return true;
+    // Who comes along is drawn when the offer begins, among those who are missing.
+    if (auto* push = UserModel::Instance().mGiftPushInfos.Find(offer.ID))
+        return std::ranges::any_of(push->rewardInfos, [](auto& goods) { return IsAboard(goods.type, goods.ID); });
+    return std::ranges::any_of(offer.ExtraRewardIds, IsEverybodyAboard);
+}
+bool IsPartOwned(const Static_PayShop_t& offer) {
+    return std::ranges::any_of(offer.RewardIds, IsBought) || HasOwnedContent(offer);
+}
+bool IsOfferShown(const Static_PayShop_t& offer) { return IsBought(offer.ID) || !IsPartOwned(offer); }
 bool IsVipDayRewardDue(std::string_view vipID) {
     auto* offer = IsBought(vipID) ? PayShop->GetPayShop(vipID) : nullptr;
     return offer && PayShop->GetPayShop(offer->DayRewardGiftID) && !IsGetDayVipGift(vipID);
@@ -177,6 +205,25 @@ bool IsBuyThreeDayGift(std::string_view giftID) { return IsBought(giftID); }
 bool IsThreeDayGiftDue(std::string_view giftID) {
     auto* gift = IsBought(giftID) ? UserModel::Instance().mThreeDayGiftInfos.Find(giftID) : nullptr;
     return gift && !gift->isSigin && gift->dayIndex <= 3;
+}
+
+std::vector<std::string> GetThreeDayGifts() {
+    std::vector<std::string> gifts;
+    for (auto* config : {"ThreeDayGiftId1", "ThreeDayGiftId2"}) {
+        auto* offer = PayShop->GetPayShop(Configs->GetDataById(config));
+        if (offer && IsOfferShown(*offer)) gifts.push_back(offer->ID);
+    }
+    return gifts;
+}
+
+std::vector<std::string> GetPreferentialGifts() {
+    constexpr int sailor = 6, gun = 7;
+    std::vector<std::string> gifts;
+    for (auto& [id, push] : UserModel::Instance().mGiftPushInfos) {
+        auto* offer = PayShop->GetPayShop(id);
+        if (offer && (offer->GiftType == sailor || offer->GiftType == gun) && !IsPartOwned(*offer)) gifts.push_back(id);
+    }
+    return gifts;
 }
 
 bool IsHaveFreGift() {

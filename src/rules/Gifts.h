@@ -21,8 +21,6 @@ void AutoOpenGiftPush(const std::string& giftID);
 VipType GetVipTypeByVipID(std::string_view vipID);
 std::string GetVipIDByVipType(VipType type);
 int GetVipColorIndexByVipType(VipType type);
-// On sale, or still to be seen by its owner. Nobody is sold a pair of which they have a half.
-bool IsVipShown(const Static_PayShop_t& offer);
 void OpenPrivileges();  // the two pairs, or all privileges where neither pair is shown any more
 // A privilege is a prop whose Parameter says how much it gives; "" without it.
 std::string GetVipParameter(std::string_view propID);
@@ -30,11 +28,16 @@ float GetResourcesPct();  // how much more food, wood and gold every grant bring
 
 // --- What the player has bought and taken
 bool IsBuyVip(std::string_view purchaseID);
-bool IsPartOwned(const Static_PayShop_t& offer);  // of the offers that it includes, one has been bought
-bool IsVipDayRewardDue(std::string_view vipID);   // today's goods of a privilege wait
+bool HasOwnedContent(const Static_PayShop_t& offer);  // its sailor or gun is on the ship already
+bool IsPartOwned(const Static_PayShop_t& offer);      // the same, or an offer that it includes has been bought
+// On sale, or still to be seen by its owner. Nobody is sold a pair of which they have a half.
+bool IsOfferShown(const Static_PayShop_t& offer);
+bool IsVipDayRewardDue(std::string_view vipID);       // today's goods of a privilege wait
 bool IsAnyVipDayRewardDue();
 bool IsBuyThreeDayGift(std::string_view giftID);
 bool IsThreeDayGiftDue(std::string_view giftID);  // today's part of it waits
+std::vector<std::string> GetThreeDayGifts();      // those that show
+std::vector<std::string> GetPreferentialGifts();  // the sailors and guns that are on offer for a while
 bool IsHaveFreGift();                             // the free gift still waits
 bool IsGetDayVipGift(std::string_view giftID);
 // The chapter offer that the shop shows: the last one open and not bought yet, else the next to open. "" without one.

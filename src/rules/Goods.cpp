@@ -27,6 +27,23 @@ const Static_Hero_t* RandomHero(int quality, const std::vector<std::string>& exc
     return RandomHelper::RandomItem(missing.empty() ? all : missing);
 }
 
+// Nobody comes twice before everybody has come.
+std::vector<GoodsInfo> RandomHeroes(int quality, const std::vector<std::string>& excluded, int64_t count) {
+    std::vector<GoodsInfo> heroes;
+    auto passed = excluded;
+    while (int64_t(heroes.size()) < count) {
+        auto* hero = RandomHero(quality, passed);
+        if (!hero && passed.size() == excluded.size()) break;  // there is nobody
+        if (hero) {
+            heroes.push_back({GoodsType::Hero, hero->HeroTypeID, 1});
+            passed.push_back(hero->HeroTypeID);
+        } else {
+            passed = excluded;
+        }
+    }
+    return heroes;
+}
+
 // What a cabin's level adds to the income of gold (1), wood (2) or food (3), by the part of the attribute.
 float Income(const Static_ShipBuild_t& row, int pType, int part) {
     AttributeType reward = pType == 3   ? AttributeType::OnceRewardByFood
@@ -84,9 +101,7 @@ std::vector<GoodsInfo> ExpandProp(std::string_view id, int64_t count) {
             if (!chapter) return {};
             return {{GoodsType::Props, Constant::Pinion, wholeCount(chapter->TimePinion)}};
         case PropType::RandomHero:
-            if (auto* hero = RandomHero(int(wholeTime), Utils::ParseStrings(prop->Parameter2, ';')))
-                return {{GoodsType::Hero, hero->HeroTypeID, 1}};
-            return {};
+            return RandomHeroes(int(wholeTime), Utils::ParseStrings(prop->Parameter2, ';'), count);
         default:
             return {{GoodsType::Props, std::string(id), count}};
     }

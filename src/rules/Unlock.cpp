@@ -12,6 +12,7 @@
 #include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
+#include "rules/Gifts.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -23,7 +24,8 @@ bool IsOpen(const Static_Unlock_t& row) {
     int parameter = Utils::IntParseByString(row.Parameter);
     switch (UnlockFunticonType(row.Type)) {
         case UnlockFunticonType::Level:
-            return parameter < player.mUnlcokLevelID || player.PropCount(row.UnlockPropID) > 0;
+            return parameter < player.mUnlcokLevelID || GameFunction::IsEverySeaCleared() ||
+                   player.PropCount(row.UnlockPropID) > 0;
         case UnlockFunticonType::TaskPoint:
             return player.PropCount(Constant::TaskPoint) >= parameter;
         case UnlockFunticonType::ShipUpStage:
@@ -105,13 +107,9 @@ bool IsUnlockFunctionMultSpeed(bool isShow) { return IsUnlockPrivilege("U1007", 
 bool IsShowFunctionFleet() { return !IsUnlockFunctionFleet(false) && IsUnlockFunction("FunctionFleet_Show", false); }
 bool IsShowFunctionShipPart() { return !IsUnlockShipPart(false) && IsUnlockFunction("FunctionShipSuit_Show", false); }
 
-bool IsShowFunctionPreferentialGift() {
-    return IsUnlockFunctionPreferentialGift() &&
-           std::ranges::any_of(UserModel::Instance().mGiftPushInfos, [](auto& gift) {
-               auto* row = PayShop->GetPayShop(gift.first);
-               return row && (row->GiftType == 6 || row->GiftType == 7);
-           });
-}
+bool IsShowFunctionPreferentialGift() { return IsUnlockFunctionPreferentialGift() && !GetPreferentialGifts().empty(); }
+
+bool IsShowFunctionThreeDayGift() { return IsUnlockFunctionThreeDayGift() && !GetThreeDayGifts().empty(); }
 
 bool IsEverySeaCleared() { return UserModel::Instance().mUnlockChapterID > Chapter->GetLastChapter()->Id; }
 

@@ -59,6 +59,7 @@ inline bool IsShowFunctionTreasure() { return IsUnlockFunction("FunctionTreasure
 bool IsShowFunctionFleet();
 bool IsShowFunctionShipPart();
 bool IsShowFunctionPreferentialGift();
+bool IsShowFunctionThreeDayGift();
 
 // As a function without arguments, for tables: Unlocked<IsUnlockShop>.
 template <bool (*isOpen)(bool)>

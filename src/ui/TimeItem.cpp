@@ -1,7 +1,5 @@
 // How long an activity or an offer still lasts, on its button. What is over hides.
 
-#include "StaticData/StaticConfig.h"
-#include "StaticData/StaticPayShop.h"
 #include "core/CustomBehaviour.h"
 #include "core/Goods.h"
 #include "core/Utils/Time.h"
@@ -34,8 +32,6 @@ class TimeItem : public CustomBehaviour {
 COMPONENT(TimeItem)
 
 void TimeItem::Refresh() {
-    using GameFunction::IsBuyThreeDayGift;
-    auto gift = [](const char* key) { return StaticDataInterface::Configs->GetDataById(key); };
     switch (mTimeType) {
         case TimeType::None:
             return;
@@ -46,7 +42,7 @@ void TimeItem::Refresh() {
         case TimeType::HeroRecruit:
             return ShowActivity(Constant::Active_HeroScore);
         case TimeType::ThreeDayGift:
-            return Show(!IsBuyThreeDayGift(gift("ThreeDayGiftId1")) || !IsBuyThreeDayGift(gift("ThreeDayGiftId2")),
+            return Show(!std::ranges::all_of(GameFunction::GetThreeDayGifts(), GameFunction::IsBuyThreeDayGift),
                         Utils::GetTimeHMS(UserModel::Instance().mThreeDayGiftDownTime));
         case TimeType::PreferentialGift:
             return Show(true, Utils::GetTimeHMS(PushedGiftTime()));
@@ -66,9 +62,7 @@ void TimeItem::Show(bool isShown, const std::string& time) {
 // Of the offer that ends first.
 int64_t TimeItem::PushedGiftTime() {
     int64_t least = 999999999;
-    for (auto& [id, gift] : UserModel::Instance().mGiftPushInfos) {
-        auto* row = StaticDataInterface::PayShop->GetPayShop(id);
-        if (row && (row->GiftType == 6 || row->GiftType == 7)) least = std::min<int64_t>(least, gift.limitTime);
-    }
+    for (auto& id : GameFunction::GetPreferentialGifts())
+        least = std::min(least, UserModel::Instance().mGiftPushInfos.at(id).limitTime);
     return least;
 }

@@ -338,12 +338,11 @@ class TableRules : public SheetsTest {
         }
         Check(Rows("Level").back().Number("Id") == last, Rows("Level").back(), "Id",
               "the last row must be the last fight of the story");
-        // Once it is finished, the last chapter closes again what one of its fights has opened.
-        float final = Rows("Chapter").back().Numbers("BattleLevelID").at(0);
         for (auto& row : Rows("Unlock"))
             if (row.Text("Type") == "1" && row.Text("Parameter") != "0")
-                Check(Find("Level", "Id", row.Text("Parameter")) && row.Number("Parameter") < final, row, "Parameter",
-                      "must be a fight before the last chapter");
+                Check(Find("Level", "Id", row.Text("Parameter")), row, "Parameter", "must be a fight");
+        // Once it is finished, the last chapter closes again what one of its fights has opened.
+        float final = Rows("Chapter").back().Numbers("BattleLevelID").at(0);
         for (auto& row : Rows("DungeonType"))
             Check(row.Number("UnlockLevelID") < final, row, "UnlockLevelID", "must be a fight before the last chapter");
         for (auto& row : Rows("SailEvent"))

@@ -14,7 +14,7 @@ TEST_F(AdsActionTest, TheLadderPaysRungByRung) {
     EXPECT_EQ(Call(ReceiveAdsAssistanceTimes), "10 继续观看3次广告可领取奖励");
     for (int i = 0; i < 5; ++i) AddAdsAssistanceTimes();
     EXPECT_EQ(Call(ReceiveAdsAssistanceTimes), "0 Gold 720");
-    EXPECT_EQ(Call(ReceiveAdsAssistanceTimes), "0 U1007 1");
+    EXPECT_EQ(Call(ReceiveAdsAssistanceTimes), "0 U1007 1;Diamond 30");
     EXPECT_EQ(Call(ReceiveAdsAssistanceTimes), "10 继续观看5次广告可领取奖励");
     User().mReceiveAdsAsstanceTimes = 1000;
     EXPECT_EQ(Call(ReceiveAdsAssistanceTimes), "10 不存在的奖励id:1000");

@@ -56,14 +56,14 @@ TEST_F(GrantTest, EveryKindOfGoodsArrivesAsWhatItStandsFor) {
         {GoodsType::Props, "ShipCompassTicket", 2, "ShipCompassTicket 2", "ShipCompassTicket", 0},
         {GoodsType::Props, "Lottery", 2, "", "Lottery", 0},
         {GoodsType::Props, "Plank", 1, "", "Plank", 0},
-        {GoodsType::Props, "Boat", 4, "FleetShip:Ship107a 1", "Boat", 0},
-        {GoodsType::Hero, "Bob", 9, "Bob 1", "Bob", 2},
+        {GoodsType::Props, "Boat", 2, "FleetShip:Ship107a 1;FleetShip:Ship107a 1", "Boat", 0},
+        {GoodsType::Hero, "Bob", 9, "Bob 9", "Bob", 10},
         {GoodsType::Props, "Crew", 1, "Hero:Cid 1", "Cid", 0},  // a sailor, and for who has them all a copy
         {GoodsType::Props, "Crew", 1, "Cid 1", "Cid", 1},
-        {GoodsType::Treasure, "Food", 9, "Food 1", "Food", 71},
-        {GoodsType::FleetShip, "Ship105a", 9, "FleetShip:Ship105a 1", "Ship105a", 0},
-        {GoodsType::ShipPart, "Food", 1, "", "Food", 71},
-        {GoodsType::None, "Food", 1, "", "Food", 71},
+        {GoodsType::Treasure, "Food", 9, "Food 9", "Food", 79},
+        {GoodsType::FleetShip, "Ship105a", 1, "FleetShip:Ship105a 1", "Ship105a", 0},
+        {GoodsType::ShipPart, "Food", 1, "", "Food", 79},
+        {GoodsType::None, "Food", 1, "", "Food", 79},
     };
     for (auto& c : cases) {
         EXPECT_EQ(Listed(UpdateGoods(c.type, c.id, c.count, PropChannelType::None)), c.received) << c.id << c.count;
@@ -82,9 +82,9 @@ TEST_F(GrantTest, BoxesAndSkinsAreOpenedAtOnce) {
     auto crab = UpdateGoods(GoodsType::Props, "Crab", 1, PropChannelType::None);
     ASSERT_EQ(crab.size(), 1u);
     EXPECT_EQ(User().mCollectInfos.begin()->second.collectID, crab[0].ID);
-    auto part = UpdateGoods(GoodsType::Props, "Part", 5, PropChannelType::None);
-    ASSERT_EQ(part.size(), 1u);
-    EXPECT_EQ(Props(part[0].ID), 1);
+    auto parts = UpdateGoods(GoodsType::Props, "Part", 5, PropChannelType::None);
+    ASSERT_EQ(parts.size(), 5u) << "each crate holds one";
+    EXPECT_GE(Props(parts[0].ID), 1);
     EXPECT_EQ(Toasts(), "");
 
     EXPECT_EQ(Listed(UpdateGoods(GoodsType::Props, "NoBox", 1, PropChannelType::None)), "");
@@ -165,7 +165,7 @@ TEST_F(GrantTest, ColumnsThatDoNotFitGrantNothing) {
     auto grant = [](const char* types, const char* ids, const char* counts, int64_t times) {
         return Listed(UpdateGoods(types, ids, counts, PropChannelType::None, times));
     };
-    EXPECT_EQ(grant("1;2", "Food;Bob", "5;1", 3), "Food 15;Bob 1");
+    EXPECT_EQ(grant("1;2", "Food;Bob", "5;1", 3), "Food 15;Bob 3");
     EXPECT_EQ(grant("1;1", "Food;Wood", "5", 1), "");
     EXPECT_EQ(Props("Food"), 15);
 }

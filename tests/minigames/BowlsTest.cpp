@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "core/GameSettings.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Panel.h"
 #include "engine/controls/Text.h"
@@ -104,6 +105,23 @@ TEST_F(BowlsTest, WhoeverFollowsTheBowlGetsItsPrizeAndThatOfASecondOne) {
     Press("ShowRewardPropsDialog/ok");
     Run(2);
     Leave();
+}
+
+TEST_F(BowlsTest, WhileNoAdvertisementIsLoadedNoBowlIsLost) {
+    ASSERT_NO_FATAL_FAILURE(Watch());
+    Tap(empty);
+    Run(4);
+    auto before = Props();
+    auto& ads = GameSettings::Instance().AdShowType;
+    ads = TQ::Settings::AD_SHOW_TYPE::Real;
+    Tap(full[0]);
+    Tap(full[1]);
+    Run(1);
+    EXPECT_EQ(Props(), before);
+    ads = TQ::Settings::AD_SHOW_TYPE::Simulation;
+    Tap(full[0]);
+    Run(1);
+    EXPECT_NE(Props(), before);
 }
 
 TEST_F(BowlsTest, UnderTheEmptyBowlThereIsNothing) {

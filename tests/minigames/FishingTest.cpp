@@ -1,6 +1,7 @@
 // The fishing days, from the home screen to the water and back.
 
 #include "GameTest.h"
+#include "StaticData/StaticPayShop.h"
 #include "core/Goods.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
@@ -152,7 +153,7 @@ TEST_F(FishingTest, TheShopSellsRodsWhileThereAreAny) {
     }
     EXPECT_EQ(Rods(), 5);
     int64_t diamonds = Player().PropCount("Diamond");
-    EXPECT_EQ(diamonds, 1000 - 5 * 30);
+    EXPECT_EQ(diamonds, 1000 - 5 * StaticDataInterface::PayShop->GetPayShop("FishShop1")->SellPrice);
     Press("FishDialog/DiamondBtn");
     Run(0.7f);
     EXPECT_EQ(Player().PropCount("Diamond"), diamonds);

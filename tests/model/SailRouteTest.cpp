@@ -106,6 +106,21 @@ TEST_F(SailRouteTest, CargoIsBoughtAndSold) {
     }
 }
 
+TEST_F(SailRouteTest, GoodsThatGoRoundInAPortEarnNothing) {
+    Session().mShipFinialAttribute[AttributeType::ShipCapacity] = 10;
+    Arrive(kTrade).tradeInfo = TradeInfo{{{"CargoSalt", 20}}, {{"CargoSalt", 20}}};
+    User().mProps["VipResourceUp"] = 1;  // adds a fifth to what comes in
+    User().mProps["Gold"] = 1000;
+    int64_t most = 0;
+    for (int round = 0; round < 20; ++round) {
+        for (bool isAD : {true, false}) Session().BuySailRouteTrade("CargoSalt", 5, isAD, Trade());
+        for (bool isAD : {true, false}) Session().SellSailRouteTrade("CargoSalt", 5, isAD, Trade());
+        if (round == 0) most = Props("Gold");
+    }
+    EXPECT_EQ(Props("Gold"), most) << "an advertisement halves and doubles a price once";
+    EXPECT_EQ(most, 1000 + 50 + 100);
+}
+
 TEST_F(SailRouteTest, CargoThatAPortDoesNotListBringsALumpSum) {
     Arrive(kTrade).tradeInfo = TradeInfo{};
     auto* row = StaticDataInterface::Trade->GetTrade("CargoSalt");

@@ -1,5 +1,6 @@
 #include "platform/AdInterfaceKavo.h"
 
+#include "GameTest.h"
 #include "ReportedGame.h"
 #include "core/GameSettings.h"
 #include "platform/AdManager.h"
@@ -48,6 +49,19 @@ TEST_F(AdInterfaceKavoTest, EachViewPaysForItselfOnly) {
         EXPECT_EQ(rewards - before, isWatched);
     }
     EXPECT_EQ(sdk->starts, 2) << "the first had failed";
+}
+
+struct ShippedGame : GameTest {};
+
+TEST_F(ShippedGame, ItsAdvertisementsAreRealOnceABuildBringsAKitAlong) {
+    using TQ::Settings::AD_SHOW_TYPE;
+    for (bool hasKit : {false, true}) {
+        game.reset();
+        KavoGameSDK_Core::KavoSettings::Instance().ServerUrl = "http://localhost:1";  // nobody answers there
+        if (hasKit) OutsideSdks::Instance().mediation = std::make_shared<ScriptedMediation>();
+        Start();
+        EXPECT_EQ(GameSettings::Instance().AdShowType, hasKit ? AD_SHOW_TYPE::Real : AD_SHOW_TYPE::Simulation);
+    }
 }
 
 }  // namespace

@@ -101,7 +101,7 @@ TEST_F(Goods, ARandomSailorIsANewOneIfThereIsOne) {
     auto drawn = [] {
         std::set<std::string> texts;
         for (int i = 0; i < 100; ++i)
-            for (auto& text : Texts(GetGoodsInfo(GoodsType::Props, "sailor", 5))) texts.insert(text);
+            for (auto& text : Texts(GetGoodsInfo(GoodsType::Props, "sailor", 1))) texts.insert(text);
         return texts;
     };
     using Set = std::set<std::string>;

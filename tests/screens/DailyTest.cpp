@@ -2,6 +2,7 @@
 
 #include "GameTest.h"
 #include "StaticData/StaticGetFunction.h"
+#include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticPreFunctionReward.h"
 #include "actions/Ads.h"
 #include "actions/Battles.h"
@@ -402,7 +403,8 @@ TEST_F(DailyTest, TheFestivalTurnsPointsIntoTicketsAndTicketsIntoASailor) {
         Press(window + "Festival1/buy");
         TakeAll();
     }
-    EXPECT_EQ(Player().PropCount("Diamond"), 500 - 4 * 80);
+    EXPECT_EQ(Player().PropCount("Diamond"),
+              500 - 4 * StaticDataInterface::PayShop->GetPayShop("Festival1")->SellPrice);
     Press(window + "Festival3/buy");
     TakeAll();
     EXPECT_EQ(text("Festival3/mTimesTxt"), "0/1");

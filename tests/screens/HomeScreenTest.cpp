@@ -2,6 +2,7 @@
 #include "StaticData/SailRouteEventType.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
@@ -133,9 +134,23 @@ TEST_F(HomeScreenTest, ThePlusLeadsToMoreOnceTheShopIsOpen) {
     Run(0.5f);
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     Player().mUnlcokLevelID = 100102;
-    Press("addWood");
-    Run(0.5f);
-    EXPECT_TRUE(IsShown("GetFunctionDialog"));
+    for (auto& [plus, prop] : {std::pair("addSliver", "Gold"), {"addWood", "Wood"}, {"addFood", "Food"}}) {
+        SCOPED_TRACE(plus);
+        Press(plus);
+        Run(0.7f);
+        ASSERT_TRUE(IsShown("GetFunctionDialog"));
+        std::vector<Button*> ways;
+        for (auto* way : Game::Find("GetFunctionDialog")->GetAllBelow<Button>())
+            if (way->object->name == "go" && way->object->IsActiveInTree()) ways.push_back(way);
+        ways.back()->click();  // the last one is a pack
+        Run(0.7f);
+        int64_t before = Owned(prop);
+        Press("CommonPushGiftDialog/buy");
+        Run(0.5f);
+        EXPECT_GT(Owned(prop), before + 1000);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.7f);
+    }
 }
 
 TEST_F(HomeScreenTest, TheRouteShowsHowFarTheChapterIs) {

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticAdsCount.h"
+#include "actions/Shop.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
@@ -32,6 +33,16 @@ TEST_F(OffLineDialogTest, ItPaysOnceWhatHasGathered) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
     }
+}
+
+TEST_F(OffLineDialogTest, WhatTheNightShiftAddsShowsAtOnce) {
+    Player().mOffLineRewardTime = GameFunction::GetMaxOffLineTime() * 3600;
+    Open(Constant::OffLineDialog);
+    std::string most = TextAt("OffLineDialog/mOffLineMaxTime");
+    ApiHelper::PurchaseShopGoods("AdsVip3");
+    Run(0.1f);
+    EXPECT_NE(TextAt("OffLineDialog/mOffLineMaxTime"), most);
+    EXPECT_FALSE(IsShown("OffLineDialog/mFullRoot"));
 }
 
 TEST_F(OffLineDialogTest, ItComesBeforeAStory) {

@@ -1,13 +1,17 @@
 #include "GameTest.h"
+#include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticShop.h"
+#include "actions/Heroes.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
+#include "screens/voyage/SailShop.h"
 
 namespace {
 
@@ -84,7 +88,7 @@ TEST_F(ShopTest, AFreeBoxFillsAgainBeforeItOpens) {
 }
 
 TEST_F(ShopTest, GiftsAreTakenOnceAndTheNextOneComes) {
-    Player().mUnlcokLevelID = 100401;
+    Player().mUnlockChapterID = StaticDataInterface::Chapter->GetLastChapter()->Id + 1;
     Open(Constant::ShopDialog, {{"pageIndex", 2}});
     EXPECT_TRUE(IsShown("ShopDialog/mRedGift"));
     EXPECT_FALSE(IsShown("ShopDialog/hero1"));
@@ -135,6 +139,16 @@ TEST_F(ShopTest, BadgesBuyASailorOnce) {
     EXPECT_EQ(bought, 1);
     EXPECT_EQ(Owned("HeroBadge"), badges - paid);
     EXPECT_TRUE(IsShown("ExChangeHeroDialog/buyed"));
+}
+
+TEST_F(ShopTest, BadgesBuyAnybodyWhoIsOffered) {
+    for (auto* card : StaticDataInterface::HeroCard->Rows()) ApiHelper::AddMyHero(card->HeroTypeID);
+    Player().RefreshHeroBadgeShop();
+    Open(Constant::ExChangeHeroDialog);
+    size_t shown = 0;
+    for (auto* item : Game::Find("ExChangeHeroDialog")->GetAllBelow<SailGoodsItem>())
+        shown += item->object->IsActiveInTree();
+    EXPECT_EQ(shown, Player().mHeroBadgeShopInfos.size());
 }
 
 TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {

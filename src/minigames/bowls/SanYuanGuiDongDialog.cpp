@@ -223,7 +223,6 @@ void SanYuanGuiDongDialog::Pick(int bowl) {
     if (std::ranges::count(mIsOpenBoxs, bowl)) return;
     if (mState == State::Pick) Open(bowl);
     if (mState != State::Offer || mIsOpenBoxs.size() > 1) return;
-    mIsOpenBoxs.push_back(bowl);  // no other one meanwhile
     GameFunction::StartPlayFunctionDayAds(
         FunctionDayAdsType::Event_SXGD, DataConstant::AdPosition_SanYuan_Add_OpenCount,
         Always([self = Ref<SanYuanGuiDongDialog>(this), bowl, goods = mWanItems[size_t(bowl)]->Goods()] {
@@ -232,14 +231,13 @@ void SanYuanGuiDongDialog::Pick(int bowl) {
             } else if (goods.type != GoodsType::None) {
                 GameFunction::OpenRewardDialog(ApiHelper::UpdateGoods(goods, PropChannelType::SanYuanGuiDong));
             }
-        }),
-        On(this, [this] { mIsOpenBoxs.resize(1); }));
+        }));
 }
 
 Task<> SanYuanGuiDongDialog::Open(int bowl) {
     bool isFirst = mState == State::Pick;
     SetState(State::Open);
-    if (isFirst) mIsOpenBoxs = {bowl};
+    mIsOpenBoxs.push_back(bowl);
     auto& opened = *mWanItems[size_t(bowl)];
     // At once, but in silence: whoever leaves the game now has won all the same.
     GoodsList received;

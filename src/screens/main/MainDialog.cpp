@@ -223,7 +223,7 @@ void MainDialog::RefreshUnlockBtn() {
         {&MainDialog::mShipPartLockObj, IsShowFunctionShipPart},
         {&MainDialog::mChapterRewardBtnObj, Unlocked<IsUnlockFunctionChapterReward>},
         {&MainDialog::mVipBtnObj, IsUnlockFunctionVip},
-        {&MainDialog::mThreeDayGiftBtnObj, IsUnlockFunctionThreeDayGift},
+        {&MainDialog::mThreeDayGiftBtnObj, IsShowFunctionThreeDayGift},
         {&MainDialog::mBattlePassBtnObj, IsUnlockFunctionBattlePass},
         {&MainDialog::mPreferentialGiftBtnObj, IsShowFunctionPreferentialGift},
         {&MainDialog::mInvitationRewardBtnObj, Unlocked<IsUnlockFunctionInvitationReward>},

@@ -2,6 +2,8 @@
 
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Rewards.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -40,6 +42,7 @@ COMPONENT(OffLineDialog)
 void OffLineDialog::Started() {
     Refresh();
     Every(1, [this] { RefreshTime(); });
+    MessageManager::Hear({Constant::MSG_NOTIFY_PAY_VIP}, On(this, [this] { Refresh(); }));
 }
 
 void OffLineDialog::Refresh() {

@@ -52,7 +52,7 @@ void PrivilegeItem::Refresh() {
     auto* daily = PayShop->GetPayShop(offer->DayRewardGiftID);
     bool isOwned = GameFunction::IsBuyVip(mGiftId), isTaken = GameFunction::IsGetDayVipGift(mGiftId);
     bool canTake = GameFunction::IsVipDayRewardDue(mGiftId);
-    SetActive(GameFunction::IsVipShown(*offer));
+    SetActive(GameFunction::IsOfferShown(*offer));
     mLook->Show(*offer);
     ShowEffects(mPrivilegeEffectItemList, EffectsOf(*offer));
     mObjectBuy->SetActive(!isOwned);

@@ -4,7 +4,6 @@
 #include "PushedGiftLook.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
-#include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Dialogs.h"
@@ -15,6 +14,7 @@
 #include "engine/object/Register.h"
 #include "model/HeroBaseInfo.h"
 #include "model/UserModel.h"
+#include "rules/Gifts.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 #include "ui/RowList.h"
@@ -38,15 +38,14 @@ class PreferentialGiftDialog : public BaseDialog {
   public:
     void Started() override {
         MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, On(this, [this] { Refresh(); }));
-        mGifts.Show(Offered());
+        mGifts.Show(GameFunction::GetPreferentialGifts());
     }
     FIELDS(mGifts)
 
   private:
-    static std::vector<std::string> Offered();
     void Refresh() {
         if (GetDestroy()) return;
-        auto gifts = Offered();
+        auto gifts = GameFunction::GetPreferentialGifts();
         if (gifts.empty()) return Close();
         mGifts.Show(gifts);
     }
@@ -54,16 +53,6 @@ class PreferentialGiftDialog : public BaseDialog {
     RowList<PreferentialGiftItem> mGifts;
 };
 COMPONENT(PreferentialGiftDialog)
-
-std::vector<std::string> PreferentialGiftDialog::Offered() {
-    constexpr int sailor = 6, gun = 7;
-    std::vector<std::string> gifts;
-    for (auto& [id, push] : UserModel::Instance().mGiftPushInfos) {
-        auto* offer = StaticDataInterface::PayShop->GetPayShop(id);
-        if (offer && (offer->GiftType == sailor || offer->GiftType == gun)) gifts.push_back(id);
-    }
-    return gifts;
-}
 
 // --- A closer look
 

@@ -189,12 +189,15 @@ COMPONENT(ThreeDayDialog)
 
 void ThreeDayDialog::Started() {
     std::string pushed = GetParameter("giftID").Get<std::string>("");
-    int page = 1;
+    auto shown = GameFunction::GetThreeDayGifts();
+    int page = 0;
     for (int i = 0; i < int(mThreeDayPageItemList.size()); ++i) {
         std::string gift = StaticDataInterface::Configs->GetDataById(fmt::format("ThreeDayGiftId{}", i + 1));
+        bool isShown = std::ranges::count(shown, gift) > 0;
         mThreeDayPageItemList[i]->Init(gift);
+        mThreeDayPageItemList[i]->SetActive(isShown);
         mThreeDayStateItemList.at(i)->Init(gift);
-        if (gift == pushed) page = i + 1;
+        if (isShown && (page == 0 || gift == pushed)) page = i + 1;
     }
     SelectPage(page);
     if (!GetParameter("isNotifyPushGift").Empty()) ApiHelper::AddGiftPushInfo(pushed);
