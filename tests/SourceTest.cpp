@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include <set>
 
 namespace {
 
@@ -61,6 +62,24 @@ TEST(SourceTest, HeadersIncludeOnlyEarlierFolders) {
         }
     }
     EXPECT_GT(headers, 100);
+}
+
+// A wrong name is silence, which nobody notices.
+TEST(SourceTest, EachSoundIsThereAndPlayed) {
+    auto project = std::filesystem::path(__FILE__).parent_path().parent_path();
+    const std::regex name(R"x("Sound/([^".]+)\.\w+")x"), take(R"(-\d+$)");
+    std::set<std::string> named, recorded;
+    for (auto* folder : {"src", "content"})
+        for (auto& entry : std::filesystem::recursive_directory_iterator(project / folder)) {
+            auto kind = entry.path().extension();
+            if (kind == ".ogg") recorded.insert(std::regex_replace(entry.path().stem().string(), take, ""));
+            if (kind != ".cpp" && kind != ".h" && kind != ".prefab" && kind != ".scene" && kind != ".asset") continue;
+            std::ifstream file(entry.path());
+            std::string text{std::istreambuf_iterator<char>(file), {}};
+            for (std::sregex_iterator found(text.begin(), text.end(), name), end; found != end; ++found)
+                named.insert((*found)[1]);
+        }
+    EXPECT_EQ(named, recorded);
 }
 
 }  // namespace

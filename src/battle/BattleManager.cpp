@@ -3,6 +3,7 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeon.h"
 #include "actions/Answers.h"
+#include "core/AudioManager.h"
 #include "core/Constant.h"
 #include "core/Dialogs.h"
 #include "core/Routes.h"
@@ -190,6 +191,7 @@ void BattleManager::KeepResult(bool isWin) {
 }
 
 void BattleManager::ShowResult(const FightResult& result) {
+    AudioManager::Instance().StopBgMusic();  // the result has a tune of its own
     auto& dialogs = DialogManager::Instance();
     if (result.battleType == BattleType::Dungeon)
         dialogs.CreateDialog(

@@ -1,6 +1,7 @@
 #include "AudioManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "PlayerPrefsEx.h"
 #include "ResourceManager.h"
@@ -20,6 +21,9 @@ bool ReadSwitch(const std::string& key) {
     if (!ParseText(PlayerPrefsEx::GetString(key, "True"), on)) throw std::runtime_error(key + " is no switch");
     return on;
 }
+
+// Both pieces of music can begin anew every so many seconds.
+constexpr float kPart = 30;
 
 // It stays until the end of the frame, but nobody finds it any more.
 void Remove(Object* sound) {
@@ -63,13 +67,16 @@ void AudioManager::PlayBgMusic(const std::string& audioPath, bool loop, float vo
         mBgmAudioSource->clip = clip;
         mBgmAudioSource->volume = volume;
         mBgmAudioSource->loop = loop;
-        mBgmAudioSource->Play();
+        mBgmAudioSource->Play(mNextPart[audioPath]);
     };
     ResourceManager::LoadResourceAsync<Sound>(audioPath, On(this, play));
 }
 
 void AudioManager::StopBgMusic() {
-    mBgmAudioSource->Stop();
+    auto& music = *mBgmAudioSource;
+    if (music.IsPlaying())
+        mNextPart[mCurBgmPath] = std::fmod(std::ceil(music.Time() / kPart) * kPart, music.clip->length);
+    music.Stop();
     mCurBgmPath.clear();
 }
 

@@ -2,6 +2,8 @@
 // The game's music and sound effects, and the player's switches for both. There is one piece of music at a time;
 // effects play over each other, each on a child object that is used again once it has fallen silent.
 
+#include <map>
+
 #include "Prelude.h"
 #include "engine/audio/AudioSource.h"
 
@@ -17,7 +19,8 @@ class AudioManager : public Component, public SingleComponent<AudioManager> {
     // Saves both switches.
     void SetMusicVoice();
 
-    // In place of the music so far, once the clip is loaded.
+    // In place of the music so far, once the clip is loaded. What has played before goes on with its next part, so that
+    // short fights and short voyages don't always bring the same bars.
     void PlayBgMusic(const std::string& audioPath, bool loop, float volume);
     void StopBgMusic();
     void PauseMusic();
@@ -40,6 +43,7 @@ class AudioManager : public Component, public SingleComponent<AudioManager> {
 
   private:
     Ref<AudioSource> mBgmAudioSource;
-    std::string mCurBgmPath;  // the music last asked for
+    std::string mCurBgmPath;                 // the music last asked for
+    std::map<std::string, float> mNextPart;  // the second at which each goes on
     bool mBgmEnable = true;
 };

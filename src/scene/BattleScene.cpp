@@ -109,6 +109,7 @@ void BattleScene::UpdateChangeShipMod(float time) {
         case 2:
             return ShowEffect("DaShengJi", {});
         case 3:
+            AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);
             return RefreshShip();
         case 4:
             return SetCommonCameraMsg(true);

@@ -81,6 +81,21 @@ TEST_F(AudioManagerTest, OnlyTheMusicLastAskedForPlays) {
     EXPECT_FALSE(mMusic->IsPlaying());
 }
 
+TEST_F(AudioManagerTest, MusicGoesOnWithItsNextPart) {
+    auto play = [this](const char* path, int tenths) {
+        mAudio->PlayBgMusic(path, true, 1);
+        Run(3);
+        float start = mMusic->Time();
+        Run(tenths - 3);
+        return start;
+    };
+    EXPECT_NEAR(play(kSail, 400), 0, 0.4);
+    EXPECT_NEAR(play(kBattle, 1000), 0, 0.4);
+    EXPECT_NEAR(play(kSail, 900), 60, 0.4);
+    EXPECT_NEAR(play(kBattle, 10), 15, 0.4);  // round its end
+    EXPECT_NEAR(play(kSail, 10), 20, 0.4);
+}
+
 TEST_F(AudioManagerTest, MusicThatIsOffWaitsInItsPlace) {
     mAudio->SetBgmEnable(false);
     mAudio->PlayBgMusic(kSail, false, 1);

@@ -2,6 +2,7 @@
 """Makes the game's sound effects: effects.py [name …] writes out/<name>.wav. Each function is one of them."""
 import sys
 import zlib
+from functools import partial
 from pathlib import Path
 
 import sampler
@@ -236,12 +237,12 @@ def CrewUpStarBtn():
 
 
 @effect
-def bosszhan():
+def bosszhan(first="E4", second="G4"):
     call = [(0.30, 0.26), (0.62, 0.70)]
     p = [
         (0, swish(0.36, 260, 1500, 0.85, 0.9), 0.45),
         (0.30, taiko(1, 84, 0.9), 0.60),
-        (0, chords(HORNS, [(*x, n) for x, n in zip(call, ("E3 B3 E4", "E3 B3 G4"))], 0.95), 0.75),
+        (0, chords(HORNS, [(*x, "E3 B3 " + n) for x, n in zip(call, (first, second))], 0.95), 0.75),
         (0, chords(TROMBONES, [(*x, n) for x, n in zip(call, ("E3 B3", "E3 B3"))], 0.95), 0.60),
         (0.62, taiko(0.8, 92, 0.8), 0.40),
         (0.30, cymbal(1.0, 1), 0.25),
@@ -331,7 +332,7 @@ def cannon():
     return in_room(
         mix(
             (0, burst(0.12, 900, 4500, 0.010), 0.8),
-            (0, drive(thump(560, 105, 0.5, 0.035, 0.12), 4), 0.85),
+            (0, drive(thump(560, 105, 0.4, 0.035, 0.08), 4), 0.8),
             (0.002, drive(burst(0.5, 180, 1300, 0.075), 2), 0.95),
             (0.085, burst(0.5, 160, 800, 0.14), 0.50),
             (0.15, burst(0.4, 200, 600, 0.12), 0.30),
@@ -434,6 +435,63 @@ def arrow():
         0.06,
         0.2,
     )
+
+
+@effect
+def toll(n="E5"):
+    # a ship's bell has its hum an octave below and a minor third above
+    strike = burst(0.08, 900, 4000, 0.012)
+    ratios, loud = [0.5, 1, 1.19, 1.5, 2, 2.66, 4.1], [0.4, 1, 0.45, 0.2, 0.55, 0.3, 0.12]
+    ring = modal(note(n), ratios, loud, [0.6, 0.4, 0.3, 0.2, 0.22, 0.12, 0.05], 1.3, 0.002)
+    return in_room(mix((0, ring, 0.6), (0, strike, 0.3)), 0.16, 0.7)
+
+
+@effect
+def foghorn():
+    tubas = chords((0, 58, 0.04), [(0, 0.5, "E2 B2")], 0.95)
+    blast = mix((0, tubas, 0.5), (0, chords(TROMBONES, [(0, 0.5, "E3 B3")], 0.95), 0.7))[: int(0.9 * SR)]
+    return in_room(blast * np.exp(-np.arange(len(blast)) / SR / 0.4), 0.2, 0.6)
+
+
+@effect
+def lightning():
+    # one crack, and sparks that grow rarer
+    parts = [(0, burst(0.25, 700, 6000, 0.03), 1), (0, drive(thump(900, 180, 0.3, 0.02, 0.04), 3), 0.9)]
+    at = 0.02
+    while at < 0.42:
+        parts.append((at, burst(0.05, rng.uniform(600, 1800), 5500, 0.006), rng.uniform(0.5, 1.4) * (1 - 1.8 * at)))
+        at += rng.uniform(0.008, 0.03) * (1 + 4 * at)
+    return in_room(drive(mix(*parts), 2.5), 0.14, 0.45, hi=3500)
+
+
+@effect
+def stardust():
+    parts = [(0, swish(0.5, 1800, 5200, 0.4, 1.2), 0.12)]
+    for i, n in enumerate(("E5", "B5", "G5", "D6", "B5", "E6")):
+        parts.append((0.065 * i, bell(note(n), 0.8), 0.4 - 0.03 * i))
+    return in_room(mix(*parts), 0.28, 0.8)
+
+
+@effect
+def drums():
+    beats = ((0, 1, 124), (0.17, 0.5, 165), (0.34, 0.8, 124), (0.51, 0.5, 165), (0.595, 0.6, 165), (0.68, 1, 124))
+    return in_room(mix(*((at, frame(v, f), 0.5) for at, v, f in beats)), 0.14, 0.5)
+
+
+def retake(make, speed):
+    """The same once more: other noise, and a little higher or lower"""
+    y = make()
+    return np.interp(np.arange(0, len(y) - 1, speed), np.arange(len(y)), y)
+
+
+# What a fight repeats all the time; the game plays them by turns.
+for made in (cannon, hit, explosion, splash, melee, arrow, lightning):
+    EFFECTS[made.__name__ + "-2"] = partial(retake, made, 0.93)
+    EFFECTS[made.__name__ + "-3"] = partial(retake, made, 1.07)
+EFFECTS["toll-2"] = partial(toll, "G5")
+EFFECTS["toll-3"] = partial(toll, "B4")
+EFFECTS["bosszhan-2"] = partial(bosszhan, "G4", "B4")
+EFFECTS["bosszhan-3"] = partial(bosszhan, "G4", "E4")
 
 
 def loudness(x):

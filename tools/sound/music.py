@@ -59,8 +59,7 @@ def sail():
     chords += bars(TUNE_CHORDS, -5) + bars(REPLY_CHORDS, -5)[:-1] + bars("D7")[:1]
     chords += bars("|".join([TUNE_CHORDS, REPLY_CHORDS, TUNE_CHORDS, TALK_CHORDS[:-1] + "G D"]))
     pace = np.ones(128)
-    pace[56:80] = 1.05  # the middle takes its time
-    pace[79] = 1.12
+    pace[72:80] = 1, 1, 1, 0.98, 0.97, 0.98, 1, 1.07  # it lingers before the tune returns, and is on time again
     s = Score(6, chords, 160, (0, 1.06, 2.04, 3), pace)
 
     def whistle(bar, tune, force, up=0):
@@ -283,8 +282,9 @@ def battle():
     # 0: the call
     s.sing("horn", 0, CALL, 0.78)
     s.sing("trombone", 0, CALL, 0.66, -12)
-    # 4: the dark tune, low; 12: with a voice above
+    # 4: the dark tune, a fiddle above the horns; 12: with a voice of its own above
     s.sing("horn", 4, DARK + close, 0.78)
+    s.sing("fiddle", 4, DARK + close, 0.7, 12)
     s.sing("trombone", 8, "E3.6 E3.6 G3.6 D3.6 A2.6 C3.6 B2.6 B2.6", 0.6)
     s.sing("horn", 12, DARK + half_close, 0.86)
     s.sing("trombone", 12, DARK + half_close, 0.7, -12)
@@ -322,8 +322,8 @@ def battle():
 
     # For every four bars: low strings, high strings, drums, snare, shaker, held chords
     busy = [
-        (0.62, 0.00, 0.62, 0.00, 0.30, 0.00),
-        (0.68, 0.00, 0.66, 0.35, 0.40, 0.00),
+        (0.62, 0.30, 0.62, 0.00, 0.30, 0.00),
+        (0.68, 0.36, 0.66, 0.35, 0.40, 0.00),
         (0.70, 0.40, 0.70, 0.42, 0.45, 0.00),
         (0.74, 0.50, 0.74, 0.50, 0.50, 0.35),
         (0.76, 0.55, 0.78, 0.52, 0.50, 0.38),
@@ -410,6 +410,7 @@ def battle():
         "trumpet": Player((0, 56), -4.5, 0.1, 0.3, 0.012, 200, 5000, 0.15),
         "violin": Player((20, 49), -6, -0.4, 0.3, 0.16, 200, 6000, 0.2),
         "whistle": Player((0, 74), -3, 0.2, 0.4, 0.025, 300, 5000, 0.2),
+        "fiddle": Player((0, 110), -2.5, 0.2, 0.28, 0.09, 180, 7000, 0.25),
         "cello": Player(lambda f, d, v: bow(f, d, v, 2.2, 2600), -4, -0.3, 0.14, 0, 60, 6000),
         "pizzicato": Player((40, 45), -9, -0.3, 0.16, 0.02, 60, 6000),
         "strings": Player(lambda f, d, v: bow(f, d, v, 1, 3000, 2), -9.5, 0.42, 0.22, 0, 200, 6000),

@@ -175,12 +175,15 @@ def record(score, players, seconds_of_hall, level=-16):
     answer = hall(seconds_of_hall)
     cross = np.array([0.75 * wet[0] + 0.25 * wet[1], 0.25 * wet[0] + 0.75 * wet[1]])
     y = dry + np.array([np.fft.irfft(np.fft.rfft(c) * np.fft.rfft(h, n), n) for c, h in zip(cross, answer)])
-    # no rumble, less box, softened top
+    middle = y.mean(0)
+    y = middle + 1.4 * (y - middle)  # a wide stage
+    # no rumble, less box, air above the tunes, softened top
     y = equalise(
         y,
         lambda f: (f / 40) ** 2
         / (1 + (f / 40) ** 2)
         * (1 - 0.15 * np.exp(-(np.log2(np.maximum(f, 1) / 350) ** 2) / 0.5))
+        * (1 + 0.6 * f**2 / (f**2 + 3200**2))
         / np.sqrt(1 + (f / 14000) ** 8),
     )
     y *= 10 ** ((-18 - lufs(y)) / 20)

@@ -4,6 +4,7 @@
 #include "BattleUnitObjectData.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
+#include "core/AudioManager.h"
 #include "core/helpers/RandomHelper.h"
 #include "rules/Tasks.h"
 #include "scene/BattleScene.h"
@@ -64,7 +65,10 @@ void BattleUnitObjectData::Onhurt(BattleHurtData& hurt) {
         ChangeAbility(Hp, -hurt.mDamage);
     }
     TriggerEvent(EventTriggerBaseType::OnHurt);
-    if (mIsPlayer && hurt.mDamage >= kHeavyHit * Ability(MaxHp)) BattleScene::Instance().StartShake(0.25f, 0.06f);
+    if (mIsPlayer && hurt.mDamage >= kHeavyHit * Ability(MaxHp)) {
+        BattleScene::Instance().StartShake(0.25f, 0.06f);
+        AudioManager::Instance().PlaySound("Sound/hit.mp3", true, 1);
+    }
     if (Ability(Hp) > 0) return;
     if (attacker) {
         TriggerData kill;
@@ -95,5 +99,7 @@ void BattleUnitObjectData::Dead() {
     session.ForEachUnit([&](BattleUnitObjectData& unit) {
         if (&unit != this) unit.TriggerEvent(EventTriggerBaseType::CommonDead);
     });
-    if (mCampType == BattleObjectCampType::ENEMY) GameFunction::ExecTaskEvent(TaskType::KillEnemyID);
+    if (mCampType != BattleObjectCampType::ENEMY) return;
+    if (!mIsBoss) AudioManager::Instance().PlaySound("Sound/splash.mp3", true, 0.5f);
+    GameFunction::ExecTaskEvent(TaskType::KillEnemyID);
 }

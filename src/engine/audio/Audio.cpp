@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <optional>
 #include <unordered_map>
 
 #include "../Log.h"
@@ -19,15 +20,26 @@ bool gUseDevice = true;
 // does that for one sound at a time.
 constexpr float kLongestEffect = 10;
 
+// Milliseconds
+constexpr int kFadeOut = 400, kFadeIn = 40;
+constexpr Uint32 kAtOnce = 40;
+
+struct Effect {
+    std::vector<Mix_Chunk*> takes;
+    size_t next = 0;
+    Uint32 start = 0 - kAtOnce;  // of the last one
+};
+
 }  // namespace
 
 struct Audio::Device {
-    std::unordered_map<std::shared_ptr<const Sound>, Mix_Chunk*> effects;
+    std::unordered_map<std::shared_ptr<const Sound>, Effect> effects;
     std::array<const AudioSource*, 32> voices{};  // who had each of the mixer's channels last
 
     std::shared_ptr<const Sound> streamed;  // the stream reads from it
     Mix_Music* stream = nullptr;
     const AudioSource* streamVoice = nullptr;
+    std::optional<float> streamStart;  // where it will begin, once the one before it has faded away
 
     bool Open() {
         SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "AVAudioSessionCategoryAmbient");  // a muted iPhone stays silent
@@ -36,31 +48,32 @@ struct Audio::Device {
                Mix_AllocateChannels(int(voices.size())) > 0;
     }
     ~Device() {
+        Mix_HaltMusic();
         Mix_FreeMusic(stream);
-        for (auto& [sound, effect] : effects) Mix_FreeChunk(effect);
+        for (auto& [sound, effect] : effects)
+            for (auto* take : effect.takes) Mix_FreeChunk(take);
         Mix_CloseAudio();
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    Mix_Chunk* Decode(const std::shared_ptr<const Sound>& sound) {
+    Effect& Decode(const std::shared_ptr<const Sound>& sound) {
         auto [effect, isNew] = effects.try_emplace(sound);
+        auto& takes = effect->second.takes;
         if (isNew) {
-            effect->second = Mix_LoadWAV_RW(Read(*sound), 1);
-            if (!effect->second) Broken(*sound);
+            for (auto& bytes : sound->takes) takes.push_back(Mix_LoadWAV_RW(Read(bytes), 1));
+            if (std::erase(takes, nullptr)) Broken(*sound);
         }
         return effect->second;
     }
     Mix_Music* OpenStream(const std::shared_ptr<const Sound>& sound) {
         Mix_FreeMusic(stream);
         streamed = sound;
-        stream = Mix_LoadMUS_RW(Read(*sound), 1);
+        stream = Mix_LoadMUS_RW(Read(sound->takes[0]), 1);
         if (!stream) Broken(*sound);
         return stream;
     }
-    static SDL_RWops* Read(const Sound& sound) {
-        return SDL_RWFromConstMem(sound.bytes.data(), int(sound.bytes.size()));
-    }
+    static SDL_RWops* Read(const std::string& bytes) { return SDL_RWFromConstMem(bytes.data(), int(bytes.size())); }
     static void Broken(const Sound& sound) { LogError(sound.path + ": " + Mix_GetError()); }
 };
 
@@ -79,32 +92,33 @@ void Audio::UseDevice(bool use) { gUseDevice = use; }
 void Audio::Start(const AudioSource& source) {
     if (!mDevice) return;
     End(source);
-    int repeats = source.loop ? -1 : 0;
-    // The volume has to be there before the first sample, and only what plays can be paused: hence adjusted twice.
     if (source.clip->length > kLongestEffect) {
-        if (Mix_PlayingMusic() || !mDevice->OpenStream(source.clip)) return;
+        if (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT) return;
         mDevice->streamVoice = &source;
-        Adjust(source);
-        Mix_PlayMusic(mDevice->stream, repeats);
+        mDevice->streamStart = source.Time();
     } else {
         auto& voices = mDevice->voices;
         int channel = 0;
         while (channel < int(voices.size()) && Mix_Playing(channel)) ++channel;
-        Mix_Chunk* effect = mDevice->Decode(source.clip);
-        if (channel == int(voices.size()) || !effect) return;
+        Effect& effect = mDevice->Decode(source.clip);
+        Uint32 now = SDL_GetTicks();
+        if (channel == int(voices.size()) || effect.takes.empty() || now - effect.start < kAtOnce) return;
+        effect.start = now;
         voices[channel] = &source;
-        Adjust(source);
-        Mix_PlayChannel(channel, effect, repeats);
+        Adjust(source);  // the volume has to be there before the first sample
+        Mix_PlayChannel(channel, effect.takes[effect.next++ % effect.takes.size()], source.loop ? -1 : 0);
     }
-    Adjust(source);
+    Adjust(source);  // only what plays can be paused
 }
 
 void Audio::Adjust(const AudioSource& source) {
     if (!mDevice) return;
     bool silent = source.IsSilent();
     int volume = silent ? 0 : int(std::clamp(source.volume, 0.f, 1.f) * MIX_MAX_VOLUME);
-    if (mDevice->streamVoice == &source) {
+    if (mDevice->streamVoice == &source && !(mDevice->streamStart && Mix_PlayingMusic())) {
         Mix_VolumeMusic(volume);
+        if (auto start = std::exchange(mDevice->streamStart, {}); start && mDevice->OpenStream(source.clip))
+            Mix_FadeInMusicPos(mDevice->stream, source.loop ? -1 : 0, kFadeIn, *start);
         silent ? Mix_PauseMusic() : Mix_ResumeMusic();
     }
     auto& voices = mDevice->voices;
@@ -118,7 +132,7 @@ void Audio::Adjust(const AudioSource& source) {
 void Audio::End(const AudioSource& source) {
     if (!mDevice) return;
     if (mDevice->streamVoice == &source) {
-        Mix_HaltMusic();
+        if (!std::exchange(mDevice->streamStart, {})) Mix_PausedMusic() ? Mix_HaltMusic() : Mix_FadeOutMusic(kFadeOut);
         mDevice->streamVoice = nullptr;
     }
     auto& voices = mDevice->voices;

@@ -18,10 +18,12 @@ class Audio : public Singleton<Audio> {
     // Off: nothing is opened. Tells it to the next Audio, also to that of the next game in this process.
     static void UseDevice(bool use);
 
-    // Sounds the source's clip from its beginning. When no voice is free, the sound is left out.
+    // Sounds the source's clip from where its time stands. When no voice is free, the sound is left out, and also when
+    // the same one has begun just now: two at once would only be one, much louder.
     void Start(const AudioSource& source);
     // Follows the source's volume, and whether it is silent.
     void Adjust(const AudioSource& source);
+    // A long sound fades away, and the next long one waits for that.
     void End(const AudioSource& source);
 
   private:

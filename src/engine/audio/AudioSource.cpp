@@ -10,29 +10,30 @@ namespace engine {
 
 COMPONENT(AudioSource)
 
-void AudioSource::Play() {
+void AudioSource::Play(float from) {
     if (!clip || !object->IsActiveInTree()) return;
-    mRest = loop ? std::numeric_limits<float>::infinity() : clip->length;
+    mTime = from;
+    mEnd = loop ? std::numeric_limits<float>::infinity() : clip->length;
     mPaused = false;
     Audio::Instance().Start(*this);
 }
 
 void AudioSource::Stop() {
-    if (mRest <= 0) return;
-    mRest = 0;
+    if (mTime >= mEnd) return;
+    mEnd = 0;
     Audio::Instance().End(*this);
 }
 
 void AudioSource::FrameTick() {
-    if (mRest <= 0) return;
+    if (mTime >= mEnd) return;
     Audio::Instance().Adjust(*this);
     // A slowed game doesn't slow its sounds.
-    if (!IsSilent()) mRest -= Clock::Instance().UnscaledFrameTime();
+    if (!IsSilent()) mTime += Clock::Instance().UnscaledFrameTime();
 }
 
 void AudioSource::FocusChanged(bool focused) {
     mHidden = !focused;
-    if (mRest > 0) Audio::Instance().Adjust(*this);
+    if (mTime < mEnd) Audio::Instance().Adjust(*this);
 }
 
 }  // namespace engine

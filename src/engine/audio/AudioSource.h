@@ -17,12 +17,15 @@ class AudioSource : public Component {
     // 0 holds the sound where it is, though it still counts as playing. Any other value is the normal speed.
     float pitch = 1;
 
-    // From the beginning, also when it plays already. An inactive object stays silent.
-    void Play();
+    // From the beginning or that second, also when it plays already. An inactive object stays silent. Only long sounds
+    // can start further in.
+    void Play(float from = 0);
     void Stop();
     void Pause() { mPaused = true; }
     void Resume() { mPaused = false; }
-    bool IsPlaying() const { return mRest > 0 && !mPaused; }
+    bool IsPlaying() const { return mTime < mEnd && !mPaused; }
+    // Seconds it has played, with those it left out at first and all repeats.
+    float Time() const { return mTime; }
     bool IsSilent() const { return mPaused || mHidden || pitch == 0; }
 
     void FrameTick() override;
@@ -32,7 +35,7 @@ class AudioSource : public Component {
     FIELDS(loop, volume, pitch)
 
   private:
-    float mRest = 0;  // seconds until it ends
+    float mTime = 0, mEnd = 0;  // it plays from the one to the other
     bool mPaused = false;
     bool mHidden = false;  // the game is in the background
 };

@@ -1,5 +1,8 @@
 #include "Sound.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <unordered_map>
 
 #include "../Log.h"
@@ -32,14 +35,19 @@ std::shared_ptr<const Sound> LoadAsset(std::string_view path) {
     auto& known = SoundCache::Instance().loaded[std::string(Stem(path))];
     if (known) return known;
     auto sound = std::make_shared<Sound>();
-    if (!ReadContent(path, sound->bytes)) return nullptr;
     sound->path = path;
-    try {
-        sound->length = ReadLength(sound->bytes);
-    } catch (const std::exception& failure) {
-        LogError(sound->path + ": " + failure.what());
-        return nullptr;
+    std::string bytes;
+    for (std::string take(path); ReadContent(take, bytes);
+         take = fmt::format("{}-{}", Stem(path), sound->takes.size() + 1)) {
+        try {
+            sound->length = std::max(sound->length, ReadLength(bytes));
+        } catch (const std::exception& failure) {
+            LogError(take + ": " + failure.what());
+            return nullptr;
+        }
+        sound->takes.push_back(std::move(bytes));
     }
+    if (sound->takes.empty()) return nullptr;
     return known = sound;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// A recorded sound, short or long, as it lies in its file (Ogg Vorbis).
+// A recorded sound, short or long, as it lies in its file (Ogg Vorbis). What is heard all the time may have further
+// takes beside it: cannon.ogg, cannon-2.ogg, cannon-3.ogg. They are played by turns.
 
 #include "../assets/Asset.h"
 
@@ -7,8 +8,8 @@ namespace engine {
 
 class Sound : public Asset {
   public:
-    std::string bytes;
-    float length = 0;  // in seconds
+    std::vector<std::string> takes;
+    float length = 0;  // of the longest, in seconds
 };
 
 template <>

@@ -5,6 +5,7 @@
 #include "actions/Battles.h"
 #include "actions/Goods.h"
 #include "battle/BattleManager.h"
+#include "core/AudioManager.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -75,6 +76,7 @@ void DungeonsOverDialog::Show(const GoodsList& received) {
     mRemainLabelTxt->SetText(Translated(isDamage ? "伤害阶段" : "通关波次") + ":");
     mCountTxt->SetText(isDamage ? std::to_string(mRewardStage) : fmt::format("{}/{}", mRewardStage, kWaveStages));
     ShowEnd(trial);
+    AudioManager::Instance().PlaySound(received.empty() ? "Sound/BattleLose.mp3" : "Sound/BattleWin.mp3", true, 1);
     GoodsList total;
     ApiHelper::Merge(total, received);  // the stages pay the same again and again
     for (auto& goods : total) {

@@ -1,5 +1,6 @@
 // What ten draws have brought, one after another. Each sailor and each collectible stops the row for a show of its own.
 
+#include "core/AudioManager.h"
 #include "core/Dialogs.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
@@ -49,6 +50,7 @@ void TenLotteriesDialog::Started() {
 Task<> TenLotteriesDialog::Reveal() {
     for (; mCurrentIndex < mGoodsList.size(); ++mCurrentIndex) {
         Tween::Scale(mGoodsObjects[mCurrentIndex], 0.9f, 0.1f);
+        AudioManager::Instance().PlaySound("Sound/UI_ClickTab.mp3", true, 1);
         co_await Seconds(0.15f);
         GoodsInfo& info = mGoodsList[mCurrentIndex];
         Task<> seen;

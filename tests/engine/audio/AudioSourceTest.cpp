@@ -155,6 +155,7 @@ TEST_F(LoudspeakerTest, FollowsTheSource) {
         EXPECT_GT(Loudness(), 0);
         Destroy(source->object);
         Run(1);
+        Loudness();  // music fades away
         EXPECT_EQ(Loudness(), 0);
     }
 }
@@ -163,6 +164,7 @@ TEST_F(LoudspeakerTest, LeavesOutWhatFindsNoVoice) {
     std::vector<AudioSource*> sources;
     for (int i = 0; i < 40; ++i) {
         sources.push_back(Make("Sound/GetGold.mp3"));
+        sources.back()->clip = std::make_shared<Sound>(*sources.back()->clip);  // as if it were another
         sources.back()->loop = true;
         sources.back()->Play();
     }
@@ -172,6 +174,35 @@ TEST_F(LoudspeakerTest, LeavesOutWhatFindsNoVoice) {
     EXPECT_GT(Loudness(), 0);
     sources[0]->Stop();
     EXPECT_EQ(Loudness(), 0);
+}
+
+TEST_F(LoudspeakerTest, ManyAtOnceSoundLikeOne) {
+    auto* first = Make("Sound/GetGold.mp3");
+    first->loop = true;
+    first->Play();
+    int one = Loudness();
+    first->Stop();
+    for (int i = 0; i < 10; ++i) {
+        auto* source = Make("Sound/GetGold.mp3");
+        source->loop = true;
+        source->Play();
+    }
+    EXPECT_LT(Loudness(), one * 1.2f);
+}
+
+TEST_F(LoudspeakerTest, TheNextMusicWaitsUntilTheLastHasFadedAway) {
+    auto* sail = Make("Sound/SailBgm.mp3");
+    sail->Play(30);
+    EXPECT_GT(Loudness(), 1000);
+    sail->Stop();
+    auto* battle = Make("Sound/BattleBgm.mp3");
+    battle->volume = 0;
+    battle->Play(60);
+    Loudness();
+    EXPECT_EQ(Loudness(), 0);
+    battle->volume = 1;
+    Run(1);
+    EXPECT_GT(Loudness(), 1000);
 }
 
 TEST_F(LoudspeakerTest, OneWarningWhenThereIsNone) {
