@@ -178,6 +178,7 @@ GoodsList GrantOther(GoodsType type, const std::string& id, int64_t count) {
             return received;
         case GoodsType::FleetShip:
             player.AddFleetShip(id);
+            Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
             return {{type, id, 1}};
         default:
             return {};

@@ -1,4 +1,5 @@
 #include "RunningManager.h"
+#include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticFleetTech.h"
 #include "StaticData/StaticHero.h"
@@ -81,6 +82,14 @@ void AddFleet(AttributeMap& sum) {
         for (auto& [id, technology] : slot.technologyInfos)
             if (auto* row = FleetTech->GetFleetTech(technology.technologyID, technology.technologyLevel))
                 Add(sum, row->AttributeType, row->AttributeValue);
+    for (auto& [id, owned] : player.mFleetShipInfos) {
+        auto* ship = FleetShip->GetFleetShip(id);
+        auto* skill = ship ? Skill->GetSkillByID(ship->Skill) : nullptr;
+        if (!skill) continue;
+        constexpr float percent = 0.01f;  // as the fleet's totals show them
+        Add(sum, Utils::ParseIntStrings(skill->AttributeType, ';'),
+            Utils::ParseFloatStrings(skill->AttributeValue, ';'), percent);
+    }
     for (auto& [id, skin] : player.mFleetSkinInfo) {
         auto* row = FleetSkin->GetFleetSkin(id);
         if (!row) continue;

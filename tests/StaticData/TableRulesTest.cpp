@@ -83,6 +83,14 @@ constexpr struct {
     {"ThreeDayGift", "GiftID", "DayIndex"},
 };
 
+// Texts that tell by how much their row changes what.
+constexpr struct {
+    const char *table, *text, *types, *values;
+} kTold[] = {
+    {"GunTechnology", "Des", "AttributeTypes", "AttributeValues"},
+    {"Skill", "SkillDes", "AttributeType", "AttributeValue"},
+};
+
 // Something is divided by these, drawn with them or waits for them.
 constexpr struct {
     const char *table, *columns;
@@ -182,6 +190,33 @@ class TableRules : public SheetsTest {
                 auto& row = Get(rule.table, rule.key, std::string(key));
                 for (float number : row.Numbers(rule.value)) Check(number > 0, row, rule.value, "must be above 0");
                 Check(!row.Text(rule.value).empty(), row, rule.value, "must be above 0");
+            }
+    }
+
+    void CheckTexts() {
+        // 0.1 is told as 10 %, and so is 1.1 times as much.
+        auto tells = [](std::string text, float value) {
+            std::ranges::replace_if(text, [](char c) { return c < '0' || c > '9'; }, ' ');
+            auto told = Split(text, ' ');
+            return std::ranges::any_of(std::array{value, 100 * value, 100 * (value - 1)}, [&](float meant) {
+                return std::ranges::count(told, fmt::format("{:.0f}", meant));
+            });
+        };
+        for (auto& rule : kTold)
+            for (auto& row : Rows(rule.table)) {
+                auto types = row.List(rule.types);
+                auto values = row.Numbers(rule.values);
+                auto& text = row.Text(rule.text);
+                auto* translation = Find("TranslationText", "ZH", text);
+                for (size_t i = 0; i < std::min(types.size(), values.size()); ++i) {
+                    // Only the first grade tells how many guns can be mounted.
+                    if (types[i] == "22101" && row.Text("UnlockGunAptitudeScoreID") != "1") continue;
+                    float value = std::abs(values[i]);
+                    bool good = tells(text, value);
+                    for (auto* language : {"TW", "EN"})
+                        good &= translation && tells(translation->Text(language), value);
+                    Check(good, row, rule.text, fmt::format("doesn't tell {} in each language", value));
+                }
             }
     }
 
@@ -403,6 +438,7 @@ TEST_F(TableRules, HoldEverywhere) {
     CheckLists();
     CheckOrder();
     CheckNumbers();
+    CheckTexts();
     CheckShip();
     CheckGuns();
     CheckVoyage();

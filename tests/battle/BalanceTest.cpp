@@ -136,7 +136,11 @@ class Salvo : public Morrow {
         Start(id);
         Session().mBattleShipObjectData->SetAbility(AttributeType::MaxHp, 1e9f);
         SetHull(1e9f);
-        Run(60);
+        for (int i = 0; i < 600; ++i) {
+            // What these enemies ward off of so weak a ship, a shot would lack for the next ones.
+            Session().ForEachUnit([](auto& unit) { unit.SetAbility(AttributeType::CommonDamageReduce, 0); });
+            Run(0.1f);
+        }
         mDamage = Session().mDpsParameters[Data::GunType->GetGunTypeData(gun)->SkillMod].mNum;
     }
     float mDamage = 0;
@@ -152,9 +156,11 @@ TEST(BalanceTest, DISABLED_Guns) {
         for (auto* gun : Data::GunType->Rows()) guns.emplace_back(gun->ID, gun->Quality);
     }
     fmt::print("| gun | quality | against many | against a boss |\n|---|---|---|---|\n");
-    for (auto& [gun, quality] : guns)
-        fmt::print("| {} | {} | {:.0f} | {:.0f} |\n", gun, quality, Salvo(crowd, eve, gun).mDamage,
-                   Salvo(boss, eve, gun).mDamage);
+    for (auto& [gun, quality] : guns) {
+        float many = Salvo(crowd, eve, gun).mDamage;  // one game at a time
+        float one = Salvo(boss, eve, gun).mDamage;
+        fmt::print("| {} | {} | {:.0f} | {:.0f} |\n", gun, quality, many, one);
+    }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "model/RunningManager.h"
 
+#include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticJob.h"
@@ -179,6 +180,7 @@ class ShipAttributeTest : public RulesTest {
                {"CSV/Treasure.csv",
                 TableText<Static_Treasure_t>(
                     {"ID|AttributeTypes|AttributeBaseValues|AttributeAddValue", "compass|602001;600301|2;10|1;5"})},
+               {"CSV/FleetShip.csv", TableText<Static_FleetShip_t>({"ID|Skill", "pod|light"})},
                {"CSV/FleetSkin.csv",
                 TableText<Static_FleetSkin_t>(
                     {"ID|AttributeTypes|AttributeBaseValues|AttributeAddValue", "whale|600401|3|2"})},
@@ -188,17 +190,18 @@ class ShipAttributeTest : public RulesTest {
                 TableText<Static_Job_t>({"JobId|NeedAttrType|CrucialATT|Gain", "3|2;3|600801;600901|0.5;2"})},
                {"CSV/Hero.csv", TableText<Static_Hero_t>({"ID|HeroTypeID|Skill2|Craft|Wisdom", "Ann1|Ann|stew|10|4",
                                                           "Bob1|Bob|aim|10|4", "Cid1|Cid|steer|10|4"})},
-               {"CSV/Skill.csv",
-                TableText<Static_Skill_t>({"SkillID|Career|GunType|AttributeType|AttributeValue", "stew|3|0|601001|1",
-                                           "aim|3|-1|601001|1", "steer|1|0|601001|1"})},
+               {"CSV/Skill.csv", TableText<Static_Skill_t>({"SkillID|Career|GunType|AttributeType|AttributeValue",
+                                                            "stew|3|0|601001|1", "aim|3|-1|601001|1",
+                                                            "steer|1|0|601001|1", "light|15|-1|603701;603801|4;50"})},
                {"CSV/ShipPart.csv",
                 TableText<Static_ShipPart_t>({"PartID|QualityLevel|AttributeType|AttributeValue", "head|2|601101|6"})},
                {"CSV/ShipPartSampleLevel.csv",
                 TableText<Static_ShipPartSampleLevel_t>(
                     {"QualityLevel|AttributeType|AttributeValue", "2|601101;601201|1;8"})}},
-              StaticDataInterface::ShipAttribute, StaticDataInterface::Treasure, StaticDataInterface::FleetSkin,
-              StaticDataInterface::ShipBuild, StaticDataInterface::Job, StaticDataInterface::Hero,
-              StaticDataInterface::Skill, StaticDataInterface::ShipPart, StaticDataInterface::ShipPartSampleLevel) {}
+              StaticDataInterface::ShipAttribute, StaticDataInterface::Treasure, StaticDataInterface::FleetShip,
+              StaticDataInterface::FleetSkin, StaticDataInterface::ShipBuild, StaticDataInterface::Job,
+              StaticDataInterface::Hero, StaticDataInterface::Skill, StaticDataInterface::ShipPart,
+              StaticDataInterface::ShipPartSampleLevel) {}
 
     static float Value(AttributeType type) { return Session().GetShipAttribute(type); }
     static void Refresh() { MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO); }
@@ -220,6 +223,7 @@ TEST_F(ShipAttributeTest, ANewShipIsWholeAndStaysAsDamagedAsItIs) {
 TEST_F(ShipAttributeTest, EverythingOwnedAddsToTheShip) {
     User().mTreasureInfos["compass"] = {"compass", 1};
     User().mTreasureInfos["lost"] = {"lost", 1};
+    User().mFleetShipInfos["pod"] = {"pod"};
     User().mFleetSkinInfo["whale"] = {"whale", 1};
     User().mNewShipPartInfos["head"] = {"head", 2};
     User().mNewWearShipPartInfos[ShipPartType::ShipHead] = {ShipPartType::ShipHead, "head"};
@@ -227,6 +231,8 @@ TEST_F(ShipAttributeTest, EverythingOwnedAddsToTheShip) {
     EXPECT_EQ(Value(ShipSpeed), 2);
     EXPECT_EQ(Value(ShipCapacity), 10);
     EXPECT_EQ(Value(SellRatio), 5) << "skins add a step from their first level on";
+    EXPECT_FLOAT_EQ(Value(SailIncome), 0.04f) << "fleet ships add per cents";
+    EXPECT_FLOAT_EQ(Value(RepairShipReduction), 0.5f);
     EXPECT_EQ(Value(AvoidInjury), 7);
     EXPECT_EQ(Value(RecoveHP), 8);
 

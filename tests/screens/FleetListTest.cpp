@@ -190,7 +190,7 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     Tap("Ship107a");
     EXPECT_FALSE(IsShown("FleetHandBookMsgDialog")) << "she has a place";
     Tap("Ship105a");
-    EXPECT_EQ(TextAt("FleetHandBookMsgDialog/mTextDes"), "Steadier in rough seas.");
+    EXPECT_EQ(TextAt("FleetHandBookMsgDialog/mTextDes"), "Hull +4%.");
     Tap("FleetHandBookMsgDialog/close");
     Tap("MyHerosDialog/crew");
     EXPECT_TRUE(IsShown("MyHerosDialog/mHeroList"));

@@ -3,10 +3,17 @@
 #include <filesystem>
 #include <set>
 
+#include "StaticData/StaticGunAptitudeScore.h"
+#include "StaticData/StaticGunTechnology.h"
+#include "StaticData/StaticGunType.h"
 #include "battle/OpenSeaTest.h"
+#include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
 #include "battle/unit/BattleHurtData.h"
+#include "core/helpers/RandomHelper.h"
 #include "engine/assets/Asset.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
 
 using enum AttributeType;
 
@@ -45,12 +52,12 @@ constexpr PlayerSkill kPlayerSkills[] = {
     {"hero_hot_soup", {true, true}, 54, 54},
     {"hero_whistle_shot", {true}, 126, 126},
     {"hero_cast_net", {true, true}, 68, 68, Slowed},
-    {"hero_chart_ray", {true, true, true}, 174, 174},
+    {"hero_chart_ray", {true, true, true}, 240, 240},
     {"hero_hammer_fall", {true, true}, 140, 140, Stunned},
     {"hero_star_fall", {true, true}, 100, 300},
     {"hero_sky_bloom", {true, true, true}, 210, 300},
     {"hero_whirlpool", {true, true, true}, 165, 165},
-    {"hero_gull_escort", {true, true}, 80, 144},
+    {"hero_gull_escort", {true, true}, 35, 63},
     {"hero_nine_bolts", {true, true, true, true}, 280, 280},
     {"CommonShoot", {true}, 1, 1},
 };
@@ -157,6 +164,44 @@ TEST_F(SkillsTest, ForTheShip) {
     EXPECT_FLOAT_EQ(gun.Ability(Attack), 130);
     Run(5);
     EXPECT_FLOAT_EQ(gun.Ability(Attack), 100);
+}
+
+// In a crowd, each grade is worth more than the one before.
+TEST_F(SkillsTest, GunsGainWithEachGrade) {
+    for (auto* sailor : Session().GetCrewData()) sailor->End();
+    auto& gun = *Session().GetTurretDataBySlot(1);
+    auto& player = UserModel::Instance();
+    std::vector<std::pair<UnitPtr, Vec2>> crowd;
+    for (int i = 0; i < 60; ++i) {
+        Vec2 place = {0.2f * float(i % 20) - 1.9f, 5.5f + 0.37f * float(i / 20)};
+        crowd.emplace_back(PutEnemy(place), place);
+    }
+    for (auto* row : StaticDataInterface::GunType->Rows()) {
+        player.mGunSlotInfos[1].gunID = row->ID;
+        float before = 0;
+        for (auto* grade : StaticDataInterface::GunTechnology->GetGunTechnologyData(row->ID)) {
+            auto* score = StaticDataInterface::GunAptitudeScore->Find(grade->UnlockGunAptitudeScoreID);
+            int aptitude = std::max(1, int(std::ceil(score->Stage * float(row->MaxAptitude))));
+            player.mMyGunInfos[row->ID] = {row->ID, aptitude};
+            gun.InitByGunBattleData(GameFunction::GetBattleData(100101, BattleType::LevelId).gunDataInfos.at(1));
+            gun.SetAbility(CurRage, 0);  // fires only when it is told to
+            gun.SetAbility(Attack, gun.Ability(Attack) * 1000 / float(aptitude));
+            float luck = 1 + gun.Ability(CritProbability) * (0.5f + gun.Ability(CritDamageAddition));
+            gun.SetAbility(CritProbability, -1);
+            for (auto& [enemy, place] : crowd) {
+                enemy->SetPosWithOutZ(place);
+                enemy->SetAbility(Hp, enemy->Ability(MaxHp));
+            }
+            Random::Instance().Seed(1);
+            Cast(gun, row->SkillMod, crowd[30].first);
+            Run(4);
+            float damage = 0;
+            for (auto& [enemy, place] : crowd) damage += Damage(*enemy);
+            float worth = damage * luck / gun.Ability(GunCoolCD);
+            EXPECT_GT(worth, before) << row->ID << ", grade " << grade->UnlockGunAptitudeScoreID;
+            before = worth;
+        }
+    }
 }
 
 TEST_F(SkillsTest, AreAllHere) {
