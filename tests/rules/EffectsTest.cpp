@@ -5,6 +5,7 @@
 
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticDrift.h"
+#include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticFleetTech.h"
 #include "StaticData/StaticGunAptitudeScore.h"
@@ -32,7 +33,6 @@
 #include "rules/OffLine.h"
 #include "rules/Power.h"
 #include "rules/SailRoute.h"
-#include "rules/Ship.h"
 
 namespace {
 
@@ -119,7 +119,7 @@ Figures EffectsTest::Ship() {
         {"skills", 100 * sailor.at(Attack)},
         {"first skill", 100 * sailor.at(StartCoolDownReduce)},
         {"next skill", 100 * sailor.at(CoolDownReduce)},
-        {"hold", float(GameFunction::GetMaxCapacity())},
+        {"hold", own(ShipCapacity)},
         {"discovery", float(GameFunction::GetExplorReward(1)->count)},
         {"salvage", 100 * own(SalvageGain)},
         {"drifting goods", 100 * own(DriftingObjectRefreshGain)},
@@ -219,7 +219,7 @@ TEST_F(EffectsTest, Abilities) {
     }
 }
 
-TEST_F(EffectsTest, Skins) {
+TEST_F(EffectsTest, SkinsAndBoats) {
     for (auto* row : FleetSkin->Rows())
         for (int level : {1, 3})
             Expect(row->ID, {GameFunction::GetSkinAddAttribute(row->ID, level)}, Ship, [&] {
@@ -227,6 +227,12 @@ TEST_F(EffectsTest, Skins) {
                 Refresh();
                 User().mFleetSkinInfo.clear();
             });
+    for (auto* row : FleetShip->Rows())
+        Expect(row->ID, Numbers(Skill->GetSkillByID(row->Skill)->SkillDes), Ship, [&] {
+            User().AddFleetShip(row->ID);
+            Refresh();
+            User().mFleetShipInfos.clear();
+        });
 }
 
 TEST_F(EffectsTest, Privileges) {
