@@ -100,7 +100,7 @@ void Captain::Sleep(int64_t seconds) {
 void Captain::SpendMinute() {
     ++mMinute;
     Wait(60);
-    Session().UpdteSailRouteDistance(60 * Session().GetShipAttribute(AttributeType::ShipSpeed));
+    Session().UpdteSailRouteDistance(60);
     Salvage();
     Explore();
     FinishBuilding();
@@ -190,9 +190,14 @@ void Captain::Salvage() {
             Try({}, AddSalvageGoods, id);
     }
     if (User().mShipBuildInfos.contains(ShipBuildType::Food))
-        for (int fish = 0; fish < 3; ++fish)
-            if (std::string id = ExecFishing({}); !id.empty())
+        for (int fish = 0; fish < 3; ++fish) {
+            int64_t food = Props(Constant::Food_ID);
+            std::string id = ExecFishing({});
+            if (id.empty())
+                mLedger.Book({}, {{GoodsType::Props, Constant::Food_ID, Props(Constant::Food_ID) - food}});
+            else
                 Try({}, ReceiveShipBuildReward, ShipBuildType::Food, id, Vec3());
+        }
 }
 
 void Captain::Explore() {

@@ -87,7 +87,7 @@ void SettingDialog::InitShipInfo() {
         more(GameFunction::GetAOnWarCabinHeroEffectAttribute(ShipBuildType::Deck, JobNeedAttrType::Intelligence)),
         more(session.GetShipAttribute(SalvageGain)),
         whole(FoodProduction),
-        whole(FishPower)};
+        whole(ShipCapacity)};
     for (size_t i = 0; i < mAttrTxts.size(); ++i) mAttrTxts[i]->SetText(values[i]);
 }
 
