@@ -1,8 +1,4 @@
-// treasure-ship [--shot FILE [--seconds N]] [--press PATH]… [--scene NAME] [--language CODE] [--size WIDTHxHEIGHT]
-//               [--save FOLDER] [--lessons on] [--notch]
-// Without --shot it plays in a window. With it, it draws without a display: --seconds and --press happen in the order in
-// which they are given, then the picture is saved. A new player's lessons would lie over what is to be seen, so they want
-// to be asked for.
+// Plays the game in a window, or takes a picture of it.
 
 #include <SDL_main.h>
 
@@ -14,6 +10,14 @@
 #include "Game.h"
 #include "core/GameSettings.h"
 
+static constexpr char kUsage[] =
+    R"(treasure-ship [--shot FILE [--seconds N]] [--press PATH]… [--scene NAME] [--language CODE] [--size WIDTHxHEIGHT]
+              [--save FOLDER] [--lessons on] [--notch]
+Without --shot it plays in a window. With it, it draws without a display: --seconds and --press happen in the order in
+which they are given, then the picture is saved. A new player's lessons would lie over what is to be seen, so they want
+to be asked for.
+)";
+
 int main(int count, char* arguments[]) {
     GameOptions options;
     options.window.title = "Treasure Ship";
@@ -24,6 +28,10 @@ int main(int count, char* arguments[]) {
         if (name == "--notch") {
             options.notch = true;
             continue;
+        }
+        if (name == "--help") {
+            std::fputs(kUsage, stdout);
+            return 0;
         }
         std::string value = ++i < count ? arguments[i] : "";
         if (value.empty()) {
