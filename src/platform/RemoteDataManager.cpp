@@ -105,11 +105,11 @@ void RemoteDataManager::Init() {
     auto& copies = player.mCloudTimestamps;
     if (!copies.empty() && !std::ranges::count(copies, player.mSaveDataTimestamp))
         copies.push_back(player.mSaveDataTimestamp);
-    MessageManager::Hear({Constant::MSG_SAVE_DATA}, On(this, [this] { UploadGameData(); }));
+    MessageManager::Hear(this, {Constant::MSG_SAVE_DATA}, [this] { UploadGameData(); });
     // In the meantime the player may have gone on with another phone.
-    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, On(this, [this] {
-                             if (!mIsDeciding) Compare();
-                         }));
+    MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] {
+        if (!mIsDeciding) Compare();
+    });
 }
 
 // --- Which record goes on
