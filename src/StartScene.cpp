@@ -104,7 +104,7 @@ Task<> StartScene::StartInit() {
     try {
         StaticDataInterface::Init();
     } catch (const TableError& error) {
-        // Nothing can be built on wrong tables. Their authors read here where.
+        // Nothing can be built on wrong tables. This tells their authors where.
         DialogManager::Instance().AddPopDialog(error.what(), nullptr, nullptr);
         throw;
     }

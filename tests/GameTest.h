@@ -8,7 +8,6 @@
 #include "StaticData/SailRouteEventType.h"
 #include "TempFolder.h"
 
-enum class SailRouteEventType;
 class UserModel;
 struct SailRouteEventInfo;
 struct SailRouteInfo;

@@ -18,7 +18,7 @@ namespace {
 // The cabins that keep collectibles; those on deck have no places for them.
 template <class F>
 void ForEachCabin(F&& visit) {
-    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) {
+    for (auto& [type, cabin] : std::as_const(UserModel::Instance()).mShipBuildInfos) {
         auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, cabin.buildLevel);
         if (row && row->BuildPageType != int(BuildPageType::Deck)) visit(type, cabin.collectiblesSlotInfos);
     }
@@ -148,11 +148,10 @@ void OneKeyReceiveCabinAllReward(const GoodsCallback& callBack) {
 }
 
 void ClearCanbinOnBuildGood() {
-    ForEachCabin([](ShipBuildType, auto& places) {
+    ForEachCabin([](ShipBuildType type, auto& places) {
         for (auto& [index, place] : places)
-            if (place.makeStatus == TaskStatus::None) place.collectUID = -1;
+            if (place.makeStatus == TaskStatus::None) UserModel::Instance().ShipBuildOffWearCollection(type, index);
     });
-    UserModel::Instance().mDataIsChanged = true;
 }
 
 void OneKeyCanbinPlant(const GoodsCallback& callBack) {

@@ -174,10 +174,12 @@ FightResult BattleManager::Result(bool isWin) const {
     if (fight.battleType != BattleType::Dungeon) return result;
     auto* row = StaticDataInterface::Dungeon->GetDungeonData(fight.levelID);
     result.rewardStage = 1;
-    if (IsDamageMode())
+    if (IsDamageMode()) {
         result.rewardStage = isWin ? GetMaxDamageState() : GetCurDamageState();
-    else if (row && DungeonsType(row->Type) == DungeonsType::WavesType)
+        result.isTimeUp = !isWin && mBossTimer <= 0;
+    } else if (row && DungeonsType(row->Type) == DungeonsType::WavesType) {
         result.rewardStage = isWin ? mMaxWave : mCurWave - 1;
+    }
     return result;
 }
 
@@ -194,9 +196,10 @@ void BattleManager::ShowResult(const FightResult& result) {
     AudioManager::Instance().StopBgMusic();  // the result has a tune of its own
     auto& dialogs = DialogManager::Instance();
     if (result.battleType == BattleType::Dungeon)
-        dialogs.CreateDialog(
-            Constant::DungeonsOverDialog,
-            {{"dungonsID", result.levelID}, {"rewardStage", result.rewardStage}, {"isWin", result.isWin}});
+        dialogs.CreateDialog(Constant::DungeonsOverDialog, {{"dungonsID", result.levelID},
+                                                            {"rewardStage", result.rewardStage},
+                                                            {"isWin", result.isWin},
+                                                            {"isTimeUp", result.isTimeUp}});
     else
         dialogs.CreateDialog(Constant::ChapterEndDialog, {{"isWin", result.isWin}, {"chapterID", result.levelID}});
 }

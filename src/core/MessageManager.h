@@ -1,7 +1,7 @@
 #pragma once
 // The game's message bus. A change is announced under a route; everyone who listens to the route hears of it before the
 // announcement returns, in the order of registration:
-//   MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { Refresh(); }));
+//   MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { Refresh(); });
 
 #include <initializer_list>
 #include <map>
@@ -28,8 +28,11 @@ class IMessageHandler {
 
 class MessageManager : public Singleton<MessageManager> {
   public:
-    // Until the action's owner is gone, also while it is inactive. Each call registers once more, so do it in Created or
-    // Started.
+    // Until the owner is gone, also while it is inactive. Each call registers once more, so do it in Created or Started.
+    template <class F>
+    static void Hear(Mortal* owner, std::initializer_list<std::string> routes, F call) {
+        Hear(routes, On(owner, std::move(call)));
+    }
     static void Hear(std::initializer_list<std::string> routes, const Action<const Value&>& action);
 
     // A second registration for the same route changes nothing.

@@ -17,9 +17,10 @@ void SaveDataManager::Created() { KeepAlive(object); }
 void SaveDataManager::Started() {
     Every(60, [this] { SaveGameData(); });
     // Every one of these is a reason to save.
-    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_HIDE, CommonEventType::COMMON_EVENT_TYPE_GAME_QUIT,
+    MessageManager::Hear(this,
+                         {CommonEventType::COMMON_EVENT_TYPE_GAME_HIDE, CommonEventType::COMMON_EVENT_TYPE_GAME_QUIT,
                           Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA},
-                         On(this, [this] { SaveGameData(); }));
+                         [this] { SaveGameData(); });
 }
 
 void SaveDataManager::SaveGameData() {

@@ -30,11 +30,11 @@ void WorldTimeManager::Created() { KeepAlive(object); }
 
 void WorldTimeManager::Started() {
     // An answer from before says nothing: it may have lain there for hours, and the clock may have been moved.
-    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, On(this, [this] {
-                             mWorldTimeValid = false;
-                             mCycle = nullptr;
-                             LogInfo("非安全时间");
-                         }));
+    MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] {
+        mWorldTimeValid = false;
+        mCycle = nullptr;
+        LogInfo("非安全时间");
+    });
     auto& settings = GameSettings::Instance();
     if (settings.GM_TOOL_ENBALE) _addGMOffLineTime = PlayerPrefsEx::GetInt(Constant::KEY_GM_OFFLINE_TIME, 0);
     if (!settings.NTP_CHECK_ENABLE) return;

@@ -12,10 +12,11 @@ struct FightResult {
     int levelID = 0;  // 0: there is none
     BattleType battleType = BattleType::None;
     bool isWin = false;
+    bool isTimeUp = false;     // that has ended a trial
     int rewardStage = 0;       // of a trial
     int rewardMultiplier = 1;  // more when the player has paid for that
     bool operator==(const FightResult&) const = default;
-    FIELDS(levelID, battleType, isWin, rewardStage, rewardMultiplier)
+    FIELDS(levelID, battleType, isWin, isTimeUp, rewardStage, rewardMultiplier)
 };
 
 struct GunBattleData {

@@ -20,11 +20,11 @@ COMPONENT(RunningManager)
 
 void RunningManager::Created() {
     KeepAlive(object);
-    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, On(this, [this] { mIsBack = true; }));
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_SHIP_INFO}, On(this, [this] {
-                             InitShipAttribute();
-                             SetCurFightPower(GameFunction::GetShipFightPower(-1, ""));
-                         }));
+    MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] { mIsBack = true; });
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_SHIP_INFO}, [this] {
+        InitShipAttribute();
+        SetCurFightPower(GameFunction::GetShipFightPower(-1, ""));
+    });
 }
 
 void RunningManager::InitStaticData() { UpdateFunctionActiveIsOpen(); }

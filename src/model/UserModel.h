@@ -89,6 +89,7 @@ class UserModel : public DataModel, public IMessageHandler {
     int64_t AddCollections(const std::string& collectionID, int collectionLevel);
     void SellCollection(int64_t collectionUID);
     void ShipBuildOnWearCollection(ShipBuildType buildTypeID, int collectSlotIndex, int64_t collectUID);
+    void ShipBuildOffWearCollection(ShipBuildType buildTypeID, int collectSlotIndex);
     void ShipBuildCollectiblesStartMake(ShipBuildType buildTypeID, int collectSlotIndex);
     void ShipBuildCollectiblesEndMake(ShipBuildType buildTypeID, int collectSlotIndex);
     void ShipBuildCollectiblesAddSpeedMake(ShipBuildType buildTypeID, int collectSlotIndex, int64_t downTime);
@@ -220,9 +221,11 @@ class UserModel : public DataModel, public IMessageHandler {
     // Idle income alone.
     void UpdateOffLineTime(int64_t offTime);
     // Since it was last saved nothing has happened to the record but that time went by.
-    bool mIsOnlyOlder = false;
+    bool IsOnlyOlder() const { return mIsOnlyOlder; }
 
   private:
+    bool mIsOnlyOlder = false;
+
     // --- Every change goes through one of these, which mark the record as changed.
     // Change(mIsSignIn) = true
     template <class T>
@@ -236,6 +239,14 @@ class UserModel : public DataModel, public IMessageHandler {
     T* Change(T* found) {
         if (found) Change(*found);
         return found;
+    }
+    // Age([&] { mSailExplore += 1 }) is for what comes by itself, without the player.
+    template <class F>
+    void Age(F&& change) {
+        bool isOnlyOlder = mIsOnlyOlder;
+        change();
+        mDataIsChanged = true;
+        mIsOnlyOlder = isOnlyOlder;
     }
     // A count stops at the ends of its range; it never wraps round.
     template <class T>

@@ -91,6 +91,10 @@ void UserModel::ShipBuildOnWearCollection(ShipBuildType buildTypeID, int collect
     target->collectiblesSlotInfos.at(collectSlotIndex).collectUID = collectUID;
 }
 
+void UserModel::ShipBuildOffWearCollection(ShipBuildType buildTypeID, int collectSlotIndex) {
+    if (auto* place = Change(FindCollectiblesSlot(buildTypeID, collectSlotIndex))) place->collectUID = -1;
+}
+
 CollectiblesSlotInfo* UserModel::FindCollectiblesSlot(ShipBuildType buildTypeID, int collectSlotIndex) {
     auto* cabin = mShipBuildInfos.Find(buildTypeID);
     return cabin ? cabin->collectiblesSlotInfos.Find(collectSlotIndex) : nullptr;
@@ -167,8 +171,7 @@ void UserModel::ReduceShipCompassCD(int64_t time) { MoveCompass(std::min(time, m
 
 // The ship sails on by herself: that alone makes no other record.
 void UserModel::AddSaileExplore(float addExplore) {
-    mSailExplore = std::min(mSailExplore + addExplore, 100.f);
-    mDataIsChanged = true;
+    Age([&] { mSailExplore = std::min(mSailExplore + addExplore, 100.f); });
 }
 
 // --- Chance events

@@ -19,27 +19,25 @@ void UserModel::FixFutureTimes() {
 }
 
 void UserModel::UpdateSecond() {
-    bool isOnlyOlder = mIsOnlyOlder;
-    Add(mGameOnLineTime, 1);
-    // A clock that jumps back during play may jump forward again: until then no day and no activity ends or begins.
-    if (WorldTimeManager::TimestampNow() >= mLashLoginTime) {
-        CkeckDayData();
-        UpdateActiveOnLineTime();
-        InitActiveGoFishingTask();
-        InitGoFishingAchievementTaskInfo();
-        InitActiveHeroTaskInfo();
-    }
-    // The offer lasts for so much time of play.
-    if (RunningManager::Instance().IsUnlockThreeDayGift && --mThreeDayGiftDownTime < 0)
-        mThreeDayGiftDownTime = Configs->GetLongDataById("ThreeDayDownTime");
-    MoveTimers(1);
-    mIsOnlyOlder = isOnlyOlder;
+    Age([this] {
+        Add(mGameOnLineTime, 1);
+        // A clock that jumps back during play may jump forward again: until then no day and no activity ends or begins.
+        if (WorldTimeManager::TimestampNow() >= mLashLoginTime) {
+            CkeckDayData();
+            UpdateActiveOnLineTime();
+            InitActiveGoFishingTask();
+            InitGoFishingAchievementTaskInfo();
+            InitActiveHeroTaskInfo();
+        }
+        // The offer lasts for so much time of play.
+        if (RunningManager::Instance().IsUnlockThreeDayGift && --mThreeDayGiftDownTime < 0)
+            mThreeDayGiftDownTime = Configs->GetLongDataById("ThreeDayDownTime");
+        MoveTimers(1);
+    });
 }
 
 void UserModel::UpdateOffLineData(int64_t offTime) {
-    bool isOnlyOlder = mIsOnlyOlder;
-    if (WorldTimeManager::IsWorldTimeSafe()) MoveTimers(offTime);
-    mIsOnlyOlder = isOnlyOlder;
+    if (WorldTimeManager::IsWorldTimeSafe()) Age([&] { MoveTimers(offTime); });
 }
 
 void UserModel::UpdateOffLineTime(int64_t offTime) {

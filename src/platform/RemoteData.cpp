@@ -64,10 +64,18 @@ Lead WhichLeads(const DataModel& phone, const DataModel& cloud) {
     return isPartOfIt && there > here ? Lead::Cloud : Lead::None;
 }
 
-Lead WhichGoesOn(const DataModel& phone, const DataModel& cloud, bool isSameAccount) {
-    Lead lead = WhichLeads(phone, cloud);
-    if (lead != Lead::None || !isSameAccount || !phone.mCloudTimestamps.empty()) return lead;
-    return cloud.mSaveDataTimestamp > phone.mSaveDataTimestamp ? Lead::Cloud : Lead::Phone;
+Decision WhichGoesOn(const SavedRecord& phone, RecordUse use, const SavedRecord& cloud, bool isSameAccount) {
+    // What can't be read gives way.
+    if (!cloud.data) return {Lead::Phone, Lead::Phone};
+    if (!phone.data) return {Lead::Cloud, Lead::Cloud};
+    Lead lead = WhichLeads(*phone.data, *cloud.data);
+    // What was played since the last save is in no copy.
+    if (lead == Lead::Cloud && use == RecordUse::PlayedOn) lead = Lead::None;
+    if (lead != Lead::None) return {lead, lead};
+    // Of old saves of one account the later one goes on, but nobody who is playing is torn out for it.
+    if (!isSameAccount || !phone.data->mCloudTimestamps.empty()) return {Lead::None, Lead::None};
+    if (cloud.data->mSaveDataTimestamp <= phone.data->mSaveDataTimestamp) return {Lead::None, Lead::Phone};
+    return {Lead::None, use == RecordUse::Stored ? Lead::Cloud : Lead::None};
 }
 
 // The others stay known: a slow server may still store what was sent before.

@@ -28,8 +28,18 @@ std::string WriteRemoteData(const std::string& record, const std::string& lastLo
 enum class Lead { None, Phone, Cloud };
 // Which of the two has grown out of the other. None: both were played on, or they never had to do with each other.
 Lead WhichLeads(const DataModel& phone, const DataModel& cloud);
-// Which goes on. None: that is for the player to say.
-Lead WhichGoesOn(const DataModel& phone, const DataModel& cloud, bool isSameAccount);
+
+// What the game does with the phone's record at the time.
+enum class RecordUse {
+    Stored,    // nothing yet
+    Open,      // it has it open, and only time went by since it was last saved
+    PlayedOn,  // there is more to it than was saved
+};
+struct Decision {
+    Lead lead;    // None: what gives way holds something of its own, and is kept
+    Lead winner;  // which goes on; None: that is for the player to say
+};
+Decision WhichGoesOn(const SavedRecord& phone, RecordUse use, const SavedRecord& cloud, bool isSameAccount);
 
 // The cloud has that copy of the record, or 0: none.
 void Confirm(DataModel& record, int64_t timestamp);

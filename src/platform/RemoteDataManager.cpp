@@ -81,6 +81,14 @@ SavedRecord PlayedRecord() {
     return {"", Engine::Instance().version, {std::shared_ptr<void>(), &UserModel::Instance()}, ""};
 }
 
+constexpr char kQuestion[] = "Dialog/Login/WhichRecordDialog.prefab";
+
+void CloseQuestion() {
+    auto& dialogs = DialogManager::Instance();
+    dialogs.RemoveLoadingCricle();
+    if (dialogs.IsDialogExist(kQuestion)) dialogs.DestroyDialog(kQuestion);
+}
+
 // Nobody is torn out of a fight, nor out of a small game.
 bool IsInFight() {
     auto& scene = Engine::Instance().sceneName;
@@ -97,11 +105,11 @@ void RemoteDataManager::Init() {
     auto& copies = player.mCloudTimestamps;
     if (!copies.empty() && !std::ranges::count(copies, player.mSaveDataTimestamp))
         copies.push_back(player.mSaveDataTimestamp);
-    MessageManager::Hear({Constant::MSG_SAVE_DATA}, On(this, [this] { UploadGameData(); }));
+    MessageManager::Hear(this, {Constant::MSG_SAVE_DATA}, [this] { UploadGameData(); });
     // In the meantime the player may have gone on with another phone.
-    MessageManager::Hear({CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, On(this, [this] {
-                             if (!mIsDeciding) Compare();
-                         }));
+    MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] {
+        if (!mIsDeciding) Compare();
+    });
 }
 
 // --- Which record goes on
@@ -145,7 +153,7 @@ Task<> RemoteDataManager::Decide(int comparison) {
         std::string account = sdk.GetAccount();
         auto request = RequestRecord();
         std::optional<SavedRecord> cloud = co_await request;
-        if (known) DialogManager::Instance().RemoveLoadingCricle();
+        if (known) CloseQuestion();
         if (comparison != mComparisons) co_return;
         if (!cloud) cloud = known;
         if (!cloud) {
@@ -159,37 +167,33 @@ Task<> RemoteDataManager::Decide(int comparison) {
         std::string owner = RecordAccount();
         if (mIsPlaying && (cloud->IsTooNew() || (!owner.empty() && owner != account))) co_return;  // at the next start
         if (cloud->IsTooNew()) {
-            mIsDeciding = true;
-            Task<> read;
-            std::string message = Translated("应用版本号过低，请更新应用");
-            DataAnalyticsManager::RequestGameData("失败", message);
-            DialogManager::Instance().AddPopDialog(message, Always([read] { read.Complete(); }), nullptr);
-            co_await read;
+            auto reading = AskForUpdate();
+            co_await reading;
             continue;
         }
         SavedRecord phone = mIsPlaying ? PlayedRecord() : ReadRecord(RecordOnPhone());
         if (phone.IsTooNew()) co_return;  // who loads it tells the player
 
-        Lead lead = !cloud->data ? Lead::Phone : !phone.data ? Lead::Cloud : WhichLeads(*phone.data, *cloud->data);
-        // What was played since the last save is in no copy.
-        if (mIsPlaying && lead == Lead::Cloud && !UserModel::Instance().mIsOnlyOlder) lead = Lead::None;
-        Lead winner = lead;
-        if (lead == Lead::None) winner = WhichGoesOn(*phone.data, *cloud->data, account == owner);
-        if (lead == Lead::None && winner == Lead::Cloud && mIsPlaying) winner = Lead::None;
-        if (winner == Lead::None && known && cloud->text == known->text) winner = choice;
-        if (winner == Lead::None) {
-            mIsDeciding = true;
+        Decision decision = WhichGoesOn(phone, Use(), *cloud, account == owner);
+        if (decision.winner == Lead::None && known && cloud->text == known->text) decision.winner = choice;
+        if (decision.winner == Lead::None) {
             auto asking = Ask(phone, *cloud);
             choice = co_await asking;
-            known = cloud;  // the other phone may have gone on since
+            // The other phone may have gone on since. The question stays meanwhile: nobody plays on what may give way.
+            known = cloud;
             DialogManager::Instance().AddLoadingCricle(0.5f);
-        } else if (mIsPlaying && winner == Lead::Cloud && IsInFight()) {
+        } else if (mIsPlaying && decision.winner == Lead::Cloud && IsInFight()) {
             auto isOver = [] { return !IsInFight(); };
             co_await Until(isOver);
         } else {
-            co_return Settle(lead, winner, phone, *cloud, account);
+            co_return Settle(decision, phone, *cloud, account);
         }
     }
+}
+
+RecordUse RemoteDataManager::Use() const {
+    if (!mIsPlaying) return RecordUse::Stored;
+    return UserModel::Instance().IsOnlyOlder() ? RecordUse::Open : RecordUse::PlayedOn;
 }
 
 // Nothing when the server doesn't answer.
@@ -209,22 +213,32 @@ Task<std::optional<SavedRecord>> RemoteDataManager::RequestRecord() {
     co_return record;
 }
 
+Task<> RemoteDataManager::AskForUpdate() {
+    mIsDeciding = true;
+    Task<> read;
+    std::string message = Translated("应用版本号过低，请更新应用");
+    DataAnalyticsManager::RequestGameData("失败", message);
+    DialogManager::Instance().AddPopDialog(message, Always([read] { read.Complete(); }), nullptr);
+    return read;
+}
+
 Task<Lead> RemoteDataManager::Ask(const SavedRecord& phone, const SavedRecord& cloud) {
+    mIsDeciding = true;
     Task<Lead> chosen;
     Action<Lead> choose = Always([chosen](Lead lead) { chosen.Complete(lead); });
     Parameters parameters{{"phone", phone.data}, {"cloud", cloud.data}, {"callback", choose}};
-    constexpr char dialog[] = "Dialog/Login/WhichRecordDialog.prefab";
     if (mIsPlaying) {
         UserModel::Instance().SaveData();  // the player sees of when it is
-        RunningManager::Instance().AddDelayDialog(dialog, parameters, 9);
+        RunningManager::Instance().AddDelayDialog(kQuestion, parameters, 9);
     } else {
-        DialogManager::Instance().CreateDialog(dialog, parameters);
+        DialogManager::Instance().CreateDialog(kQuestion, parameters);
     }
     return chosen;
 }
 
-void RemoteDataManager::Settle(Lead lead, Lead winner, SavedRecord phone, const SavedRecord& cloud,
+void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const SavedRecord& cloud,
                                const std::string& account) {
+    auto [lead, winner] = decision;
     bool isPhone = winner == Lead::Phone;
     if (mIsPlaying && !isPhone) phone.text = WriteRecord(*phone.data);
     auto record = isPhone ? phone.data : cloud.data;

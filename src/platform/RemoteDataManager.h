@@ -26,8 +26,10 @@ class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteD
     Task<> Compare();
     Task<std::optional<SavedRecord>> RequestRecord();
     Task<> Decide(int comparison);
+    RecordUse Use() const;
+    Task<> AskForUpdate();
     Task<Lead> Ask(const SavedRecord& phone, const SavedRecord& cloud);
-    void Settle(Lead lead, Lead winner, SavedRecord phone, const SavedRecord& cloud, const std::string& account);
+    void Settle(Decision decision, SavedRecord phone, const SavedRecord& cloud, const std::string& account);
     void Uploaded(int64_t timestamp, bool isUploaded);
 
     int mComparisons = 0;        // so far: a new one ends the one before

@@ -68,29 +68,29 @@ void BattleScene::UpdateViews(float time) {
 
 void BattleScene::HearNews() {
     using namespace Constant;
-    MessageManager::Hear({MSG_NOTIFY_BUILD_SHIP}, On(this, [this] { RefreshCabins(true); }));
-    MessageManager::Hear({MSG_NOTIFY_BUILD_SHIP, MSG_NOTIFY_REFRESH_SHIP}, On(this, [this] { RefreshShip(); }));
-    MessageManager::Hear({MSG_NOTIFY_EVOLUTION_SHIP}, On(this, [this] {
-                             mIsChangeShipMod = true;
-                             mChangeShipModeState = 0;
-                             mChangeShipModTimer = 0;
-                         }));
-    MessageManager::Hear({MSG_NOTIFY_CHANGE_SHIP_ABILITY}, On(this, [this] { UpdateShipAttribute(); }));
-    MessageManager::Hear({MSG_NOTIFY_CHANGE_SHIP_CREW}, On(this, [this](const Value& msg) {
-                             auto change = msg.Get<Parameters>();
-                             ChangeCrew(change["ChangeUid"].Get<int64_t>(0), change["CurUid"].Get<int64_t>(0));
-                         }));
-    MessageManager::Hear({MSG_NOTIFY_CHANGE_SHIP_TURRET}, On(this, [this] { RefreshTurrets(); }));
-    MessageManager::Hear({MSG_NOTIFY_FIND_EVENTLAND}, On(this, [] {
-                             BattleManager::Instance().mIsNeedGotoIsland = true;
-                             BattleManager::Instance().CleanAllFloater();
-                         }));
-    MessageManager::Hear({MSG_NOTIFY_REFRESH_FLEET, MSG_NOTIFY_INIT_FLEET}, On(this, [this] { RefreshFleet(); }));
-    MessageManager::Hear({MSG_NOTIFY_PAY_VIP}, On(this, [this] { mHud->InitBattleUi(); }));
-    MessageManager::Hear({MSG_CHANGE_LANGUAGE}, On(this, [] {
-                             for (auto* sailor : BattleManager::Instance().GetCrewData())
-                                 if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->StopTalking();
-                         }));
+    MessageManager::Hear(this, {MSG_NOTIFY_BUILD_SHIP}, [this] { RefreshCabins(true); });
+    MessageManager::Hear(this, {MSG_NOTIFY_BUILD_SHIP, MSG_NOTIFY_REFRESH_SHIP}, [this] { RefreshShip(); });
+    MessageManager::Hear(this, {MSG_NOTIFY_EVOLUTION_SHIP}, [this] {
+        mIsChangeShipMod = true;
+        mChangeShipModeState = 0;
+        mChangeShipModTimer = 0;
+    });
+    MessageManager::Hear(this, {MSG_NOTIFY_CHANGE_SHIP_ABILITY}, [this] { UpdateShipAttribute(); });
+    MessageManager::Hear(this, {MSG_NOTIFY_CHANGE_SHIP_CREW}, [this](const Value& msg) {
+        auto change = msg.Get<Parameters>();
+        ChangeCrew(change["ChangeUid"].Get<int64_t>(0), change["CurUid"].Get<int64_t>(0));
+    });
+    MessageManager::Hear(this, {MSG_NOTIFY_CHANGE_SHIP_TURRET}, [this] { RefreshTurrets(); });
+    MessageManager::Hear(this, {MSG_NOTIFY_FIND_EVENTLAND}, [] {
+        BattleManager::Instance().mIsNeedGotoIsland = true;
+        BattleManager::Instance().CleanAllFloater();
+    });
+    MessageManager::Hear(this, {MSG_NOTIFY_REFRESH_FLEET, MSG_NOTIFY_INIT_FLEET}, [this] { RefreshFleet(); });
+    MessageManager::Hear(this, {MSG_NOTIFY_PAY_VIP}, [this] { mHud->InitBattleUi(); });
+    MessageManager::Hear(this, {MSG_CHANGE_LANGUAGE}, [] {
+        for (auto* sailor : BattleManager::Instance().GetCrewData())
+            if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->StopTalking();
+    });
 }
 
 // The ship is rebuilt, and everybody watches.

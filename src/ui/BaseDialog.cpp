@@ -22,13 +22,7 @@ void BaseDialog::SetParameter(Parameters map) {
     for (auto& [name, value] : parameters) mUnread.insert(name);
 }
 
-void BaseDialog::Close() {
-    // One may be left out, and one may matter only after a tap. Both at once is a slip in a name.
-    if (!mMissed.empty() && !mUnread.empty())
-        LogError(fmt::format("{} looked for the parameter {} in vain, and nobody read {}", Type().name,
-                             fmt::join(mMissed, ", "), fmt::join(mUnread, ", ")));
-    DialogManager::Instance().DestroyDialog(this);
-}
+void BaseDialog::Close() { DialogManager::Instance().DestroyDialog(this); }
 
 void BaseDialog::CancelHide() {
     if (mHideTimer > 0) RemoveScheduler(mHideTimer);
@@ -36,6 +30,10 @@ void BaseDialog::CancelHide() {
 }
 
 void BaseDialog::SetDestroy(bool destroy) {
+    // One may be left out, and one may matter only after a tap. Both at once is a slip in a name.
+    if (destroy && !isDestroy && !mMissed.empty() && !mUnread.empty())
+        LogError(fmt::format("{} looked for the parameter {} in vain, and nobody read {}", Type().name,
+                             fmt::join(mMissed, ", "), fmt::join(mUnread, ", ")));
     isDestroy = destroy;
     CancelHide();
 }

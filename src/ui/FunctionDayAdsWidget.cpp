@@ -9,9 +9,9 @@
 class FunctionDayAdsWidget : public Component {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS}, On(this, [this](const Value& type) {
-                                 if (type.Get<FunctionDayAdsType>() == mAdType) Refresh();
-                             }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS}, [this](const Value& type) {
+            if (type.Get<FunctionDayAdsType>() == mAdType) Refresh();
+        });
         Refresh();
     }
     FIELDS(mAdType, mAdsTimes, mDiamondCount)

@@ -12,7 +12,7 @@
 COMPONENT(OnComponentTranslationText)
 
 void OnComponentTranslationText::Created() {
-    MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { UpdateText(); }));
+    MessageManager::Hear(this, {Constant::MSG_CHANGE_LANGUAGE}, [this] { UpdateText(); });
     UpdateText();
 }
 

@@ -13,7 +13,7 @@
 class PropCount : public Component {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { Refresh(); }));
+        MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { Refresh(); });
         if (auto* prop = StaticDataInterface::Props->GetProps(mPropID))
             UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->SmallIcon + ".png", mIcon);
         Refresh();

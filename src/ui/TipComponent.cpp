@@ -24,11 +24,11 @@ void Raise(Object& toast, float by) {
 
 void TipComponent::Created() {
     // What has been said in the old language has been said.
-    MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] {
-                             for (auto& toast : mTipPrefabObjects) Destroy(toast.get());
-                             mTipPrefabObjects.clear();
-                             RemoveTip();
-                         }));
+    MessageManager::Hear(this, {Constant::MSG_CHANGE_LANGUAGE}, [this] {
+        for (auto& toast : mTipPrefabObjects) Destroy(toast.get());
+        mTipPrefabObjects.clear();
+        RemoveTip();
+    });
 }
 
 void TipComponent::MakeWay(Rect light) {

@@ -27,7 +27,7 @@ std::string InLanguage(std::string_view path) {
 }  // namespace
 
 void TranslationComponent::Created() {
-    MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { Update(); }));
+    MessageManager::Hear(this, {Constant::MSG_CHANGE_LANGUAGE}, [this] { Update(); });
     Update();
 }
 

@@ -246,6 +246,16 @@ constexpr std::pair<const char*, const char*> kOtherWords[] = {
 
 class References : public SheetsTest {
   protected:
+    std::string FindFaults() {
+        CheckRows();
+        CheckGoods();
+        CheckPictures();
+        CheckTemplates();
+        CheckWaves();
+        CheckTexts();
+        return Faults();
+    }
+
     void CheckRows() {
         for (auto& rule : kReferences) {
             auto known = Values(rule.target, rule.targetColumn);
@@ -425,17 +435,12 @@ class References : public SheetsTest {
 };
 
 TEST_F(References, Exist) {
-    CheckRows();
-    CheckGoods();
-    CheckPictures();
-    CheckTemplates();
-    CheckWaves();
-    CheckTexts();
-    std::string faults = Faults();
+    std::string faults = FindFaults();
     EXPECT_TRUE(faults.empty()) << faults;
 }
 
 TEST_F(References, AreNamedWhenBroken) {
+    if (!FindFaults().empty()) GTEST_SKIP() << "the tables are broken already";
     Rows("Hero")[0].Cell("Skill1") = "99";
     Rows("Hero")[0].Cell("Name") = "没有";
     Rows("Tips").clear();
@@ -446,13 +451,7 @@ TEST_F(References, AreNamedWhenBroken) {
     Rows("Enemy")[0].Cell("Mod") = "EnemyMist";
     Rows("TranslationText")[0].Cell("EN") = "A hero?";
     Rows("ChapterWave")[0].Cell("WaveMod") = "wave_none";
-    CheckRows();
-    CheckGoods();
-    CheckPictures();
-    CheckTemplates();
-    CheckWaves();
-    CheckTexts();
-    EXPECT_EQ(Faults(),
+    EXPECT_EQ(FindFaults(),
               "Hero, line 4, column Skill1: there is no Skill 99\n"
               "Tips: the game needs a row 8\n"
               "Task, line 4, column RewardIDs: there are no goods Silver of type 1\n"

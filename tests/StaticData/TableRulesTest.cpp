@@ -142,6 +142,20 @@ constexpr struct {
 
 class TableRules : public SheetsTest {
   protected:
+    std::string FindFaults() {
+        CheckLists();
+        CheckOrder();
+        CheckNumbers();
+        CheckTexts();
+        CheckShip();
+        CheckGuns();
+        CheckVoyage();
+        CheckTasks();
+        CheckGoodsAndCrew();
+        CheckFleet();
+        return Faults();
+    }
+
     void CheckLists() {
         for (auto& rule : kParallel)
             for (auto& row : Rows(rule.table)) {
@@ -434,21 +448,12 @@ class TableRules : public SheetsTest {
 };
 
 TEST_F(TableRules, HoldEverywhere) {
-    CheckLists();
-    CheckOrder();
-    CheckNumbers();
-    CheckTexts();
-    CheckShip();
-    CheckGuns();
-    CheckVoyage();
-    CheckTasks();
-    CheckGoodsAndCrew();
-    CheckFleet();
-    std::string faults = Faults();
+    std::string faults = FindFaults();
     EXPECT_TRUE(faults.empty()) << faults;
 }
 
 TEST_F(TableRules, AreNamedWhenBroken) {
+    if (!FindFaults().empty()) GTEST_SKIP() << "the tables are broken already";
     Rows("ShipData")[0].Cell("UnlockBuildIDs") = "1;4;5;6";
     Rows("ShipData")[0].Cell("BuildMaxLevels") = "1;2";
     Rows("ShipData")[0].Cell("GunCount") = "0";

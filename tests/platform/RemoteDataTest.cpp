@@ -20,14 +20,17 @@ struct Record {
         record.mEarlierTimestamps = earlier;
         return record;
     }
+    operator SavedRecord() const { return {"", "", std::make_shared<DataModel>(DataModel(*this))}; }
 };
 
 TEST_F(RemoteDataTest, TheRecordThatGrewOutOfTheOtherGoesOn) {
+    using enum RecordUse;
     static const struct {
         const char* what;
         Record phone, cloud;
         bool isSameAccount;
         Lead expected;
+        RecordUse use = Stored;
     } cases[] = {
         {"not changed, as they agreed", {5, {5}}, {5}, true, Lead::Phone},
         {"changed since they agreed", {9, {5}}, {5}, true, Lead::Phone},
@@ -46,9 +49,27 @@ TEST_F(RemoteDataTest, TheRecordThatGrewOutOfTheOtherGoesOn) {
         {"an old save without an account", {9, {}}, {5}, false, Lead::None},
         {"an old save of this account, the phone's is later", {9, {}}, {5}, true, Lead::Phone},
         {"an old save of this account, the cloud's is later", {5, {}}, {9}, true, Lead::Cloud},
+        {"open here while another phone went on", {5, {5}}, {8, {5}, {5}}, true, Lead::Cloud, Open},
+        {"played here while another phone went on", {5, {5}}, {8, {5}, {5}}, true, Lead::None, PlayedOn},
+        {"played here alone", {9, {5}}, {5}, true, Lead::Phone, PlayedOn},
+        {"an old save is open, the cloud's is later", {5, {}}, {9}, true, Lead::None, Open},
+        {"an old save is open, the phone's is later", {9, {}}, {5}, true, Lead::Phone, PlayedOn},
     };
-    for (auto& [what, phone, cloud, isSameAccount, expected] : cases)
-        EXPECT_EQ(int(WhichGoesOn(phone, cloud, isSameAccount)), int(expected)) << what;
+    for (auto& [what, phone, cloud, isSameAccount, expected, use] : cases)
+        EXPECT_EQ(int(WhichGoesOn(phone, use, cloud, isSameAccount).winner), int(expected)) << what;
+}
+
+TEST_F(RemoteDataTest, WhatGivesWayIsKeptUnlessTheOtherHoldsAllOfIt) {
+    using enum RecordUse;
+    Record first{5, {5}}, next{8, {5}, {5}}, other{8, {8}};
+    for (auto use : {Stored, Open, PlayedOn}) {
+        EXPECT_EQ(WhichGoesOn(next, use, first, true).lead, Lead::Phone);
+        EXPECT_EQ(WhichGoesOn(first, use, next, true).lead, use == PlayedOn ? Lead::None : Lead::Cloud);
+        EXPECT_EQ(WhichGoesOn(first, use, other, true).lead, Lead::None);
+    }
+    SavedRecord unreadable{"rubbish"};
+    EXPECT_EQ(WhichGoesOn(first, Open, unreadable, true).winner, Lead::Phone);
+    EXPECT_EQ(WhichGoesOn(unreadable, Stored, first, true).winner, Lead::Cloud);
 }
 
 // Two phones play, save, send and are switched off in any order, with clocks that jump and a server that stores late.
@@ -146,9 +167,9 @@ INSTANTIATE_TEST_SUITE_P(Seeds, AnyOrderOfEvents, testing::Range(0, 20));
 TEST_F(RemoteDataTest, AChoiceHoldsOnTheOtherPhoneToo) {
     DataModel here = Record{9, {5}}, there = Record{8, {8}, {5}};
     TakePlace(here, there);
-    EXPECT_EQ(WhichGoesOn(here, there, true), Lead::Phone);  // before it is sent, too
+    EXPECT_EQ(WhichLeads(here, there), Lead::Phone);  // before it is sent, too
     here.mSaveDataTimestamp = 10;
-    EXPECT_EQ(WhichGoesOn(there, here, true), Lead::Cloud);
+    EXPECT_EQ(WhichLeads(there, here), Lead::Cloud);
 }
 
 TEST_F(RemoteDataTest, WhatCannotBeReadIsStillTold) {

@@ -140,7 +140,7 @@ std::vector<Screen> AllScreens() {
         {Constant::DungeonsBossDialog},
         {Constant::DungeonsChooseDialog},
         {Constant::DungeonsOverDialog, {{"dungonsID", 101}, {"rewardStage", 7}}},
-        {Constant::DungeonsOverDialog, {{"dungonsID", 201}, {"rewardStage", 9}}},
+        {Constant::DungeonsOverDialog, {{"dungonsID", 201}, {"rewardStage", 9}, {"isTimeUp", true}}},
         {Constant::DungeonsOverDialog, {{"dungonsID", 201}, {"rewardStage", 10}, {"isWin", true}}},
         {Constant::DungeonsWaveDialog},
         {Constant::EventDialog, {{"eventUid", 7}}},

@@ -254,4 +254,19 @@ TEST_F(BattleScreensTest, ATrialPaysWhatWasReached) {
     EXPECT_FALSE(IsShown("DungeonsOverDialog"));
 }
 
+TEST_F(BattleScreensTest, ATrialEndsTheSameWayAfterTheGameHasEnded) {
+    for (std::string end : {"", "Time ran out"}) {
+        Fight(&ApiHelper::StartDungeon, 201);
+        if (!end.empty()) Session().mBossTimer = 0;
+        Session().GameFinish(true);
+        Run(1);
+        EXPECT_EQ(TextAt("DungeonsOverDialog/mEndTxt"), end);
+        EnterGameAfterCrash();
+        ASSERT_TRUE(IsShown("DungeonsOverDialog"));
+        EXPECT_EQ(TextAt("DungeonsOverDialog/mEndTxt"), end);
+        Press("DungeonsOverDialog/getReward");
+        Run(3);
+    }
+}
+
 }  // namespace

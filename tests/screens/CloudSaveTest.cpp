@@ -13,6 +13,7 @@
 #include "core/PlayerPrefsEx.h"
 #include "core/Routes.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Reach.h"
 #include "model/UserModel.h"
 #include "platform/RemoteData.h"
 #include "platform/SDKManager.h"
@@ -274,6 +275,31 @@ TEST_F(CloudSaveTest, WhoHasPlayedOnBothPhonesIsAskedAtOnce) {
     }
     game.reset();
     EXPECT_EQ(KeptRecords(first).size(), 2);
+}
+
+// What they won in the meantime would be gone.
+TEST_F(CloudSaveTest, NobodyPlaysOnBeforeTheirChoiceHolds) {
+    static const PublisherServer::Mishap kSlow{"slow", "\n", false, std::chrono::milliseconds(1500)};
+    auto mayPlay = [] {
+        auto* setting = Game::Find("MainDialog/setting");
+        return setting && IsReachable(*setting);
+    };
+    for (std::string chosen : {"phone", "cloud"}) {
+        SCOPED_TRACE(chosen);
+        Enter(first);
+        Engine::Instance().FocusChanged(false);
+        PlayElsewhere(7);
+        Engine::Instance().FocusChanged(true);
+        Player().UpdateProps(Constant::Gold_ID, 1000);
+        ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
+        server.Suffer("v1.user/getFile", &kSlow);
+        Choose(chosen);
+        auto begun = std::chrono::steady_clock::now();
+        EXPECT_TRUE(Await([&] { return Engine::Instance().HasQuit() || mayPlay(); }));
+        EXPECT_GE(std::chrono::steady_clock::now() - begun, kSlow.after);
+        EXPECT_EQ(Engine::Instance().HasQuit(), chosen == "cloud");
+        server.Recover();
+    }
 }
 
 TEST_F(CloudSaveTest, WhatWasSavedWhileTheServerWasAskedIsSentAfterwards) {

@@ -69,14 +69,19 @@ TEST_F(FleetListTest, TheFirstShipIsBuiltHurriedAndManned) {
 TEST_F(FleetListTest, AnUpgradeIsSeenEverywhere) {
     Player().mProps[Constant::MinTimeProp_ID] = 10;
     const struct {
-        const char *path, *dialog, *level;
-    } cases[] = {{Constant::ListOfFleetsDialog, "ListOfFleetsDialog", "mCurLevel"},
-                 {Constant::FleetShipQuickDialog, "FleetShipQuickDialog", "mTextLevel"}};
-    for (auto& [path, dialog, level] : cases) {
+        const char* path;
+        Parameters parameters;
+        const char *dialog, *level;
+    } cases[] = {{Constant::ListOfFleetsDialog, {}, "ListOfFleetsDialog", "mCurLevel"},
+                 {Constant::FleetShipQuickDialog,
+                  {{"FleetSlotInfo", Player().mFleetSlotInfos.Share(kGold)}},
+                  "FleetShipQuickDialog",
+                  "mTextLevel"}};
+    for (auto& [path, parameters, dialog, level] : cases) {
         SCOPED_TRACE(dialog);
         Slot(kGold).level = 1;
         Player().mProps[Constant::Pinion_ID] = 60;
-        OpenShip(path, kGold);
+        Open(path, parameters);
         OpenShip(Constant::MyHerosDialog, kGold, EntryType::Fleet_Hero);
         Tap("MyHerosDialog/upgrade");
         Tap("MyHerosDialog/hurry-upgrade");

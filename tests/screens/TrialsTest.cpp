@@ -77,17 +77,19 @@ TEST_F(TrialsTest, EachKindSaysHowOftenItCanBeFoughtToday) {
 TEST_F(TrialsTest, TheResultSaysHowItEndedAndWhatIsOpenNow) {
     const struct {
         int trial, stage;
-        bool isWin;
+        bool isWin, isTimeUp;
         const char *end, *open;
-    } cases[] = {{201, 9, false, "Time ran out", ""},
-                 {201, 10, true, "Beaten: Sail Thief", "Now open: Star-Picking Ape"},
-                 {201, 10, true, "Beaten: Sail Thief", ""},  // it is open already
-                 {101, 7, false, "", ""},
-                 {101, 10, true, "Beaten: Sail Thief", "Now open: Fog Lamp Trial II"}};
+    } cases[] = {{201, 9, false, true, "Time ran out", ""},
+                 {201, 9, false, false, "", ""},
+                 {201, 10, true, false, "Beaten: Sail Thief", "Now open: Star-Picking Ape"},
+                 {201, 10, true, false, "Beaten: Sail Thief", ""},  // it is open already
+                 {101, 7, false, false, "", ""},
+                 {101, 10, true, false, "Beaten: Sail Thief", "Now open: Fog Lamp Trial II"}};
     for (auto& one : cases) {
         SCOPED_TRACE(fmt::format("{} {}", one.trial, one.stage));
         DialogManager::Instance().CreateDialog(
-            Constant::DungeonsOverDialog, {{"dungonsID", one.trial}, {"rewardStage", one.stage}, {"isWin", one.isWin}});
+            Constant::DungeonsOverDialog,
+            {{"dungonsID", one.trial}, {"rewardStage", one.stage}, {"isWin", one.isWin}, {"isTimeUp", one.isTimeUp}});
         Run(0.5f);
         EXPECT_EQ(TextAt("mEndTxt"), one.end);
         EXPECT_EQ(TextAt("mOpenTxt"), one.open);

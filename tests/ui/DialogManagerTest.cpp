@@ -128,7 +128,7 @@ TEST_F(DialogManagerTest, ASlipInAParametersNameIsLogged) {
     EXPECT_EQ(dialog.GetParameter("callback").Get<int>(), 1);
     EXPECT_EQ(dialog.GetParameter("golds").Get<int>(0), 0);
     ExpectError("TestDialogA looked for the parameter golds in vain, and nobody read gold");
-    dialog.Close();
+    Dialogs().DestroyDialog(&dialog);  // whoever closes it
 }
 
 TEST_F(DialogManagerTest, ARequestCanBeCalledOff) {

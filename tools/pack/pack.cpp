@@ -58,7 +58,7 @@ const std::vector<Group> kGroups = {
     {"ship-parts", {"world/ship-parts/*"}},
     {"fleet", {"world/fleet-*"}},
     {"isles", {"world/isle-*", "world/cloud-*", "world/fog-*", "world/finish-*"}},
-    {"mist", {"world/mist-*"}},  // the scenery of the three seas
+    {"mist", {"world/mist-*"}},  // the scenery of all seas
     {"reef", {"world/reef-*"}},
     {"bells", {"world/bells-*"}},
     {"deck", {"world/*"}},  // guns, shots, stations, floating goods

@@ -297,9 +297,6 @@ Tween Tween::Move(TweenTarget target, Vec3 to, float seconds) { return Make(targ
 Tween Tween::MoveX(TweenTarget target, float to, float seconds) { return Make(target, kPosition, X, to, seconds); }
 Tween Tween::MoveY(TweenTarget target, float to, float seconds) { return Make(target, kPosition, Y, to, seconds); }
 Tween Tween::MoveWorld(TweenTarget target, Vec3 to, float seconds) { return Make(target, kWorldPosition, to, seconds); }
-Tween Tween::MoveWorldX(TweenTarget target, float to, float seconds) {
-    return Make(target, kWorldPosition, X, to, seconds);
-}
 Tween Tween::MoveWorldY(TweenTarget target, float to, float seconds) {
     return Make(target, kWorldPosition, Y, to, seconds);
 }

@@ -42,7 +42,6 @@ class Tween {
     static Tween MoveX(TweenTarget target, float to, float seconds);
     static Tween MoveY(TweenTarget target, float to, float seconds);
     static Tween MoveWorld(TweenTarget target, Vec3 to, float seconds);
-    static Tween MoveWorldX(TweenTarget target, float to, float seconds);
     static Tween MoveWorldY(TweenTarget target, float to, float seconds);
     static Tween MoveAnchored(TweenTarget target, Vec2 to, float seconds);
     // From where it is through all these places of the world, at constant speed.

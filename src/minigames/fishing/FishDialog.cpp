@@ -70,8 +70,8 @@ class FishDialog : public BaseDialog {
 COMPONENT(FishDialog)
 
 void FishDialog::Started() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK},
-                         On(this, [this] { Refresh(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK},
+                         [this] { Refresh(); });
     mPoints->Init(On(this, [this](int chest) {
         TakeChest(
             *StaticDataInterface::FishTaskPointReward->GetAllDataByRound(UserModel::Instance().mActiveGoFishingRound)

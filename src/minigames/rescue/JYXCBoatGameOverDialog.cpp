@@ -49,7 +49,8 @@ void JYXCBoatGameOverDialog::Started() {
 
 void JYXCBoatGameOverDialog::Close() {
     if (std::exchange(mIsOver, true)) return;
+    auto closeGame = GetParameter("CloseGame").Get<Action<>>();
     DialogManager::Instance().DestroyDialog(this);
-    GetParameter("CloseGame").Get<Action<>>()();
+    closeGame();
     ApiHelper::GoOnSail();
 }

@@ -10,8 +10,8 @@
 class CertificationDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_CLOSE_CERTIFICATION_DIALOG},
-                             On(this, [this] { DialogManager::Instance().DestroyDialog(this); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_CLOSE_CERTIFICATION_DIALOG},
+                             [this] { DialogManager::Instance().DestroyDialog(this); });
     }
     // It stays open until the answer has been checked.
     void ButtonClick(std::string param) {

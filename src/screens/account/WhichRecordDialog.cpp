@@ -1,4 +1,4 @@
-// Phone and cloud hold different voyages: the player says which one goes on.
+// Phone and cloud hold different voyages: the player says which one goes on. Who asks also closes it.
 
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticShipData.h"
@@ -81,8 +81,6 @@ void WhichRecordDialog::Ask(Lead lead) {
 }
 
 void WhichRecordDialog::Choose(Lead lead) {
-    if (GetDestroy()) return;
     LoadingComponent::Instance().ShowProgress(true);
     GetParameter("callback").Get<Action<Lead>>()(lead);
-    Close();
 }

@@ -72,11 +72,12 @@ void CabinBuildDialog::Started() {
         mCabinBuildLineItems.push_back(line->Get<CabinBuildLineItem>());
         mCabinBuildLineItems.back()->Init(deck);
     }
-    MessageManager::Hear({Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD, Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD,
+    MessageManager::Hear(this,
+                         {Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD, Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD,
                           Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD,
                           Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, Constant::MSG_NOTIFY_ONEKEY_RECIEVEREWARD,
                           Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH, Constant::MSG_NOTIFY_REFRESH_ONEKEYBTNS},
-                         On(this, [this] { mIsStale = true; }));
+                         [this] { mIsStale = true; });
     Every(1, [this] {
         for (auto& line : mCabinBuildLineItems) line->ShowTime();
         RefreshOneKeyBtns();

@@ -38,14 +38,13 @@ COMPONENT(CabinBuildOneDialog)
 void CabinBuildOneDialog::Started() {
     CabinBuildDialog::Started();
     constexpr float approach = 0.4f, step = 0.2f, retreat = 0.2f;
-    MessageManager::Hear({Constant::MSG_NOTIFY_CABINBUILD_CLICK}, On(this, [this](const Value& room) {
-                             MoveTargetAnim(room.Get<CabinBuildCommonMsg>(), approach);
-                         }));
-    MessageManager::Hear({Constant::MSG_NOTIFY_CABINBUILD_CHANGE}, On(this, [this](const Value& msg) {
-                             auto room = msg.Get<CabinBuildCommonMsg>();
-                             MoveTargetAnim(room, step * float(std::abs(room.slotIndex - mFocused.slotIndex)));
-                         }));
-    MessageManager::Hear({Constant::MSG_NOTIFY_CABINEBUILD_RESETPOS}, On(this, [this] { MoveRoot({}, 1, retreat); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_CABINBUILD_CLICK},
+                         [this](const Value& room) { MoveTargetAnim(room.Get<CabinBuildCommonMsg>(), approach); });
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_CABINBUILD_CHANGE}, [this](const Value& msg) {
+        auto room = msg.Get<CabinBuildCommonMsg>();
+        MoveTargetAnim(room, step * float(std::abs(room.slotIndex - mFocused.slotIndex)));
+    });
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_CABINEBUILD_RESETPOS}, [this] { MoveRoot({}, 1, retreat); });
     OpenAnim();
 }
 

@@ -25,7 +25,7 @@ COMPONENT(HeroUIItem)
 using namespace StaticDataInterface;
 
 void HeroUIItem::Created() {
-    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { RefreshRed(); }));
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { RefreshRed(); });
 }
 
 void HeroUIItem::Show(const CrewEntry& entry) {

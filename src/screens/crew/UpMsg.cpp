@@ -34,7 +34,7 @@ using namespace StaticDataInterface;
 using namespace ApiHelper;
 
 void UpMsg::Created() {
-    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { ShowPrices(); }));
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { ShowPrices(); });
 }
 
 void UpMsg::Init(CrewDuty::Post post, std::vector<int64_t> crew, int64_t uid, const Action<>& changed,

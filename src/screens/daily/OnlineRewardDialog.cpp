@@ -39,7 +39,7 @@ class OnlineRewardDialog : public BaseDialog {
 COMPONENT(OnlineRewardDialog)
 
 void OnlineRewardDialog::Started() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY}, On(this, [this] { Sort(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Sort(); });
     mPoints->Init(On(this, [this](int chest) {
         ApiHelper::ReceiveActiveDayOnLinePointReward(
             StaticDataInterface::OnlinePointTaskReward->GetAllDatas().at(chest)->Id,

@@ -37,8 +37,8 @@ COMPONENT(SevenDayTaskDialog)
 
 void SevenDayTaskDialog::Started() {
     auto showToday = [this] { ShowDay(UserModel::Instance().mChallengeTaskDayIndex); };
-    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY}, On(this, showToday));
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK}, On(this, [this] { Refresh(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, showToday);
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK}, [this] { Refresh(); });
     int day = 0;
     for (auto& tab : mDayTabItems)
         tab->Init(++day, On(this, [this](int chosen) {

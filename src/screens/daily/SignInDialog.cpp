@@ -9,7 +9,7 @@
 class SignInDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY}, On(this, [this] { Refresh(); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Refresh(); });
         Refresh();
     }
 

@@ -4,7 +4,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "actions/Goods.h"
-#include "battle/BattleManager.h"
 #include "core/AudioManager.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
@@ -88,7 +87,7 @@ void DungeonsOverDialog::Show(const GoodsList& received) {
 
 void DungeonsOverDialog::ShowEnd(const Static_Dungeon_t& trial) {
     bool isWin = GetParameter("isWin").Get<bool>(false);
-    bool isTimeUp = !isWin && IsDamage(trial) && BattleManager::Instance().mBossTimer <= 0;
+    bool isTimeUp = GetParameter("isTimeUp").Get<bool>(false);
     mEndTxt->SetActive(isWin || isTimeUp);
     mEndTxt->SetText(isWin ? Translated("击败了{name}", {{"name", Translated(trial.BossName)}})
                            : Translated("时间到了"));

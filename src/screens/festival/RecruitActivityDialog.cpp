@@ -33,8 +33,8 @@ class RecruitActivityDialog : public BaseDialog {
 COMPONENT(RecruitActivityDialog)
 
 void RecruitActivityDialog::Started() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK},
-                         On(this, [this] { ChangeState(mState); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK},
+                         [this] { ChangeState(mState); });
     mTabs->Init(On(this, [this](int tab) { ChangeState(State(tab)); }));
     ShowTime();
     Every(1, [this] { ShowTime(); });

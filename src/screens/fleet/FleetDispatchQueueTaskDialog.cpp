@@ -106,7 +106,7 @@ void FleetDispatchTaskItem::Select() {
 }
 
 void FleetDispatchQueueTaskDialog::Started() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_QUEUE_TASK}, On(this, [this] { Refresh(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_QUEUE_TASK}, [this] { Refresh(); });
     mCurSelectDispatchSea = GetParameter("Sea").Get<int>(1);
     mTabs->RefreshButton(GetParameter("Type").Get<int>(1) == 2);
     Refresh();

@@ -42,11 +42,11 @@ GuideCommand LessonOf(FleetShipKind kind) {
 }  // namespace
 
 void FleetShipQuickDialog::Started() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG},
-                         On(this, [this] { mCurSelectIsland = -1; }));
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG,
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG}, [this] { mCurSelectIsland = -1; });
+    MessageManager::Hear(this,
+                         {Constant::MSG_NOTIFY_REFRESH_FLEET_DISPATCH_DIALOG,
                           Constant::MSG_NOTIFY_REFRESH_FLEET_PRODUCT_DIALOG, Constant::MSG_NOTIFY_FLEET_SHIP_LVUP},
-                         On(this, [this] { Init(); }));
+                         [this] { Init(); });
     mFleetSlotInfo = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>({});
     Init();
     object->Get<DialogActionDoMoveY>()->OpenAnim();

@@ -16,8 +16,8 @@
 class HeadWidget : public Component {
   public:
     void Created() override {
-        MessageManager::Hear({Constant::MSG_UPDATE_PROPS, Constant::MSG_CHANGE_LANGUAGE},
-                             On(this, [this] { UpdateCounts(); }));
+        MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS, Constant::MSG_CHANGE_LANGUAGE},
+                             [this] { UpdateCounts(); });
         UpdateCounts();
     }
     void ButtonClick(std::string parameter);

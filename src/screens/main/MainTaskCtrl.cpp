@@ -18,8 +18,8 @@
 class MainTaskCtrl : public MainTaskPanel {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_MAIN_TASK, Constant::MSG_CHANGE_LANGUAGE},
-                             On(this, [this] { Init(); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_MAIN_TASK, Constant::MSG_CHANGE_LANGUAGE},
+                             [this] { Init(); });
         Init();
     }
     void ButtonClick() { DialogManager::Instance().CreateDialog(Constant::MainTaskDialog); }

@@ -40,7 +40,7 @@ COMPONENT(RemindGuideHandWidget)
 
 void RemindGuideHandWidget::Started() {
     ShowHand(false);
-    MessageManager::Hear({Constant::MSG_NOTIFY_SHOW_GUIDERHAND}, On(this, [this] { HandAsked(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_SHOW_GUIDERHAND}, [this] { HandAsked(); });
     if (guideHandEventType != GuideHandEventType::MainTask) return;
     CheckCondition();
     Every(1, [this] { CheckCondition(); });

@@ -23,10 +23,10 @@
 class SailRouteCtrl : public Component {
   public:
     void Created() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, Constant::MSG_CHANGE_LANGUAGE},
-                             On(this, [this] { RefreshFightPower(); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_SHIP_INFO, Constant::MSG_CHANGE_LANGUAGE},
+                             [this] { RefreshFightPower(); });
         // The names of ship and sea are written anew.
-        MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { mShipStage = mChapterID = -1000; }));
+        MessageManager::Hear(this, {Constant::MSG_CHANGE_LANGUAGE}, [this] { mShipStage = mChapterID = -1000; });
     }
     void Started() override { RefreshFightPower(); }
     void FrameTick() override;

@@ -17,7 +17,7 @@
 class PushTipWidget : public Component {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_PAY_VIP}, On(this, [this] { Refresh(); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_PAY_VIP}, [this] { Refresh(); });
         Refresh();
     }
     void ButtonClick() { DialogManager::Instance().CreateDialog(Constant::NewVipPushDialog, {{"VIPType", mVipType}}); }

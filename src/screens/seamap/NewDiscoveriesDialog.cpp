@@ -42,7 +42,7 @@ COMPONENT(NewDiscoveriesDialog)
 
 void NewDiscoveriesDialog::Started() {
     mName->SetText(Translated(StaticDataInterface::Chapter->GetChapter(UserModel::Instance().mUnlockChapterID)->Name));
-    MessageManager::Hear({Constant::MSG_NOTIFY_CLOSE_NEWDISCOVER_DIALOG}, On(this, [this] { Close(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_CLOSE_NEWDISCOVER_DIALOG}, [this] { Close(); });
 }
 
 void NewDiscoveriesDialog::OpenBox() {

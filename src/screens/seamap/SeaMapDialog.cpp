@@ -85,7 +85,10 @@ void SeaMapDialog::Started() {
     mHomeClouds->SetActive(!isLastChapter || isPassChapter);
     if (!isPassChapter) return OnMapItemClick();
     mSeaMsgDialog->SetActive(false);
-    isLastChapter ? EndStory() : OpenNewChapter();
+    if (isLastChapter)
+        EndStory();
+    else
+        OpenNewChapter();
 }
 
 void SeaMapDialog::CreateIslands() {

@@ -105,7 +105,7 @@ void TreasureUIItem::UpLvBtn() {
 // --- All of them, and the machine
 
 void TreasureDialog::Started() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT}, On(this, [this] { RefreshShuiPian(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT}, [this] { RefreshShuiPian(); });
     RefreshSortList();
     RefreshShuiPian();
     // The player left the game before choosing.

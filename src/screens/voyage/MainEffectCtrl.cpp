@@ -14,8 +14,8 @@ class MainEffectCtrl : public Component {
   public:
     void Created() override {
         mShipRudderIconLight->AsPanel()->alpha = 0;
-        MessageManager::Hear({Constant::MSG_NOTIFY_SHOW_COMPASS_ANIM},
-                             On(this, [this](const Value& place) { ShowCompass(place.Get<Vec3>()); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_SHOW_COMPASS_ANIM},
+                             [this](const Value& place) { ShowCompass(place.Get<Vec3>()); });
     }
 
     FIELDS(mShipRudderIcon, mShipRudderIconLight, mCompassEndPoint)

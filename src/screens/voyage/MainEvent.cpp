@@ -36,8 +36,7 @@ COMPONENT(MainEvent)
 
 void MainEvent::Created() {
     // The next one follows the one that was answered.
-    MessageManager::Hear({Constant::MSG_NOTIFY_EXEC_TRAIN_EVENT},
-                         On(this, [this] { After(0.3f, [this] { TryOpen(); }); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_EXEC_TRAIN_EVENT}, [this] { After(0.3f, [this] { TryOpen(); }); });
     After(0.5f, [this] {
         TryOpen();
         Tick();
