@@ -17,6 +17,7 @@
 #include "rules/Gifts.h"
 #include "rules/Tasks.h"
 #include "rules/Unlock.h"
+#include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
 
 using namespace StaticDataInterface;
@@ -89,6 +90,7 @@ void SailToChapterEnd() {
     route.isArrived = false;
     session.AddSailRoutEvent(int(SailRouteEventType::ChapterFinish));
     BattleManager::Instance().SailStart();
+    if (BattleScene::Exists()) BattleScene::Instance().Cheer();
     Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
 }
 

@@ -19,16 +19,18 @@ class MiniGameClearDialog : public BaseDialog {
     void ButtonClick();
     void Close() override { ButtonClick(); }
 
-    FIELDS(mGameOverSk, mRewardSk, mGoodItem, mBaoXiang, mBaoXiangIcon)
+    FIELDS(mGameOverSk, mHaul, mNothing, mRewardSk, mGoodItem, mBaoXiang, mBaoXiangIcon)
     HANDLERS(ButtonClick)
 
   private:
+    void ShowEmptyHanded();
     void OpenChest();
 
     GoodsList mGoodsInfo;
     int mRewardLever = 0;
     bool mIsLeaving = false;
     Ref<Rig> mGameOverSk, mRewardSk;
+    Ref<Object> mHaul, mNothing;  // what the ribbon says
     Ref<GoodsItem> mGoodItem;
     Ref<Object> mBaoXiang;  // the chest with its cell
     Ref<Image> mBaoXiangIcon;
@@ -36,7 +38,6 @@ class MiniGameClearDialog : public BaseDialog {
 COMPONENT(MiniGameClearDialog)
 
 void MiniGameClearDialog::Started() {
-    AudioManager::Instance().PlaySound("Sound/BattleWin.mp3", true, 1);
     mGoodsInfo = GetParameter("goodsInfoList").Get<GoodsList>({});
     mRewardLever = GetParameter("rewardLever").Get<int>(0);
     mBaoXiang->SetActive(mRewardLever > 0);
@@ -45,7 +46,18 @@ void MiniGameClearDialog::Started() {
                                   mBaoXiangIcon);
     mGoodItem->SetActive(!mGoodsInfo.empty());
     if (!mGoodsInfo.empty()) mGoodItem->Init(mGoodsInfo[0], true);
+    if (mRewardLever == 0 && (mGoodsInfo.empty() || mGoodsInfo[0].count == 0))
+        ShowEmptyHanded();
+    else
+        AudioManager::Instance().PlaySound("Sound/BattleWin.mp3", true, 1);
     mGameOverSk->Play(0, "jieshu", false, On(this, [this] { mGameOverSk->Play(0, "jieshu2", true); }));
+}
+
+void MiniGameClearDialog::ShowEmptyHanded() {
+    mHaul->SetActive(false);
+    mNothing->SetActive(true);
+    for (auto* slot : {"rays", "leaves", "branch-left", "branch-right", "ribbon"})
+        mGameOverSk->SetPicture(slot, "empty");
 }
 
 void MiniGameClearDialog::ButtonClick() {

@@ -99,6 +99,10 @@ void BattleScene::ShowBossEnd(Vec2 pos) {
 // The last enemy is gone, and everybody on deck cheers until the results come.
 void BattleScene::ShowVictory() {
     mHud->HideBattleUi();
+    Cheer();
+}
+
+void BattleScene::Cheer() {
     ShowEffect("FightWon", {});
     auto cheer = On(this, [] {
         for (auto* sailor : BattleManager::Instance().GetAll<BattleCrewObjectData>())

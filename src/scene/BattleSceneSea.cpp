@@ -21,6 +21,7 @@ constexpr float kGroupWidth = 29.2f;  // of each of the two stretches of water t
 constexpr float kTileWidth = 15;      // of scenery
 constexpr float kOutOfSight = -40;
 constexpr float kWeatherTime = 20;
+constexpr float kWeatherDepth = -7.5f;  // before the ship, behind signs and what sailors say
 
 constexpr const char* kWaters[] = {"SeaMist", "SeaReef", "SeaBells", "SeaDeep", "SeaStorm"};
 
@@ -174,7 +175,7 @@ void BattleScene::StartWeather(WeatherType type) {
 void BattleScene::CreateWeatherUnit(Vec2 pos, WeatherType type, bool isHeavy) {
     auto data = BattleManager::Instance().New<BattleEffectWeatherData>(BattleObjectCampType::NONE);
     data->mWeatherType = type;
-    data->mPos = Vec3(pos, -30);
+    data->mPos = Vec3(pos, kWeatherDepth);
     auto* view = AddView(data, fmt::format("Weather{}", int(type)));
     if (view && isHeavy) view->SetCommonTrigger("Attack");
     mWeather.push_back(data);

@@ -1,5 +1,7 @@
 #include "FleetShipPosComponent.h"
 
+#include <algorithm>
+
 #include "StaticData/StaticFleetBuild.h"
 #include "actions/Fleet.h"
 #include "battle/BattleManager.h"
@@ -26,10 +28,22 @@ void FleetShipPosComponent::Update() {
     bool isBuilding = slot && slot->upLevelStatus == FleetShipStatus::Pending;
     mObjectBuilding->SetActive(isBuilding);
     mObjectEmpty->SetActive(slot && slot->level == 0 && BattleManager::Instance().IsUnlockFleetSlot(slot->slotId));
+    float done =
+        isBuilding && slot->uplevelTotalTime > 0 ? 1 - float(slot->upLevelDownTime) / float(slot->uplevelTotalTime) : 0;
+    ShowYard(isBuilding, done);
     if (!isBuilding) return;
     mTextBuildingTime->SetText(Utils::GetTimeMS(slot->upLevelDownTime));
-    mImageBuildingTime->fillAmount =
-        slot->uplevelTotalTime > 0 ? 1 - float(slot->upLevelDownTime) / float(slot->uplevelTotalTime) : 0;
+    mImageBuildingTime->fillAmount = done;
+}
+
+// The otters have colours of their own, and every second one is ahead of the others.
+void FleetShipPosComponent::ShowYard(bool isBuilding, float done) {
+    constexpr int kHulls = 3, kOtters = 3;
+    int hull = std::clamp(1 + int(done * kHulls), 1 + mId % 2, kHulls);
+    mYard->SetPicture("hull", fmt::format("hull_{}", hull));
+    for (auto* slot : {"otter", "colours"}) mYard->SetPicture(slot, fmt::format("{}_{}", slot, 1 + mId % kOtters));
+    mYard->SetBool("build", isBuilding);
+    mMarker->SetActive(!isBuilding && BattleManager::Instance().mIsFleetMode);
 }
 
 void FleetShipPosComponent::OnClick() {

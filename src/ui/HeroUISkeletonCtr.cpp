@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "StaticData/StaticHero.h"
+#include "battle/BattleManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 
@@ -17,4 +19,17 @@ void HeroUISkeletonCtr::Init(int spineIndex) {
 void HeroUISkeletonCtr::SetScale(float scaleValue) {
     Vec3 scale = object->Scale();
     object->SetScale({std::abs(scale.x) * scaleValue, scale.y, scale.z});
+}
+
+void HeroUISkeletonCtr::ShowFighters(const std::vector<Ref<HeroUISkeletonCtr>>& places, std::string_view clip) {
+    for (auto& place : places) place->object->SetActive(false);
+    auto place = places.rbegin();
+    for (auto& [uid, hero] : BattleManager::Instance().mCurBattleChapterData.heroDataInfos) {
+        auto* row = StaticDataInterface::Hero->GetData(hero.heroID);
+        if (!row) continue;
+        if (place == places.rend()) return;
+        (*place)->object->SetActive(true);
+        (*place)->Init(row->SpineIndex);
+        (*place++)->Play(clip);
+    }
 }

@@ -13,7 +13,7 @@ void ShowFinishedEffectComponent::ShowEffect(std::string text) {
     mEffectAnim->AsPanel()->alpha = 1;
     mShow = Tween::Sequence()
                 .Append(Tween::ScaleX(mEffectAnim, 1, 0.35f).SetEase(Ease::OutBack))
-                .Interval(1.8f)
+                .Interval(1)
                 .Append(Tween::Fade(mEffectAnim, 0, 0.3f))
                 .Call(On(this, [this] { mEffectAnim->SetActive(false); }));
 }

@@ -107,6 +107,7 @@ TEST_F(HarvestTest, TimeStandsStillUnderAQuestionAndRunsOut) {
     Run(60);
     ASSERT_TRUE(IsShown("MiniGameClearDialog"));
     EXPECT_FALSE(IsShown("MiniGameClearDialog/mBaoXiang"));
+    EXPECT_FALSE(IsShown("MiniGameClearDialog/mNothing"));
     Press("MiniGameClearDialog/OneReward");
     Run(1);
     Press("ShowRewardPropsDialog/ok");

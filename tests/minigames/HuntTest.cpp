@@ -144,6 +144,7 @@ TEST_F(HuntTest, TimeStandsStillUnderAQuestionAndRunsOut) {
     EXPECT_TRUE(said.contains("Hold to keep firing!"));
     EXPECT_TRUE(said.contains("Here comes a whole herd!"));
     ASSERT_TRUE(IsShown("MiniGameClearDialog"));
+    EXPECT_TRUE(IsShown("MiniGameClearDialog/mNothing"));
     EXPECT_FALSE(IsShown("MiniGameClearDialog/mBaoXiang"));
     Press("MiniGameClearDialog/OneReward");
     Run(4);

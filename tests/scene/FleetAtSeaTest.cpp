@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/parts/ShipComponents.h"
@@ -14,6 +15,7 @@
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
+#include "rules/Fleet.h"
 #include "scene/BattleScene.h"
 #include "scene/FleetShipPosComponent.h"
 #include "ui/DialogManager.h"
@@ -205,6 +207,26 @@ TEST_F(FleetAtSeaTest, FollowsTheRecord) {
     EXPECT_EQ(Slot(kGold).level, 2);
     EXPECT_EQ(Slot(kWood).level, 1);
     EXPECT_TRUE(Ship(kWood));
+}
+
+TEST_F(FleetAtSeaTest, EachShipToComeLiesInHerYard) {
+    EnterWithFleet({kGold});
+    Player().mFleetLevel = 1;
+    Slot(kWood).upLevelStatus = FleetShipStatus::Pending;
+    Slot(kWood).uplevelTotalTime = Slot(kWood).upLevelDownTime = 100;
+    Run(0.1f);
+    const struct {
+        int slot;
+        bool hasYard, hasMarker;
+    } cases[] = {{kGold, false, false}, {kWood, true, false}, {kScout, true, true}, {kTrade, false, false}};
+    for (auto& one : cases) {
+        int order = GameFunction::GetFleetSlotRow(one.slot)->Order;
+        for (auto* place : Engine::Instance().Scene().GetAllBelow<FleetShipPosComponent>()) {
+            if (place->mId != order) continue;
+            EXPECT_EQ(place->mYard->object->IsActiveInTree(), one.hasYard) << one.slot;
+            EXPECT_EQ(place->mMarker->IsActiveInTree(), one.hasMarker) << one.slot;
+        }
+    }
 }
 
 TEST_F(FleetAtSeaTest, StaysOutOfFights) {

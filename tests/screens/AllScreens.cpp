@@ -175,6 +175,7 @@ std::vector<Screen> AllScreens() {
         {Constant::MainTaskDialog},
         {Constant::MarketDialog, {}, Market},
         {Constant::MiniGameClearDialog, {{"goodsInfoList", Finds()}, {"rewardLever", 2}, {"ColectType", 1}}},
+        {Constant::MiniGameClearDialog, {{"goodsInfoList", GoodsList{{GoodsType::Props, "Food", 0}}}}},
         {Constant::MiniGameExplainDialog, {{"des", kRules}}},
         {Constant::MyHerosDialog, {{"Type", EntryType::Normal}}, {}, {"Hero1001/ButtonClick"}},
         {Constant::MyHerosDialog, {{"Type", EntryType::Task}}},

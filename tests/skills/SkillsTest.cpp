@@ -48,7 +48,7 @@ constexpr PlayerSkill kPlayerSkills[] = {
     {"gun_firefly", {}, 1, 1},
     {"gun_mirror", {true, true, true}, 3, 3, Pushed},
     {"gun_bell", {true, true}, 2, 2},
-    {"hero_pole_strike", {true}, 30, 30, Pushed},
+    {"hero_pole_strike", {true}, 15, 15, Pushed},
     {"hero_hot_soup", {true, true}, 54, 54},
     {"hero_whistle_shot", {true}, 126, 126},
     {"hero_cast_net", {true, true}, 68, 68, Slowed},

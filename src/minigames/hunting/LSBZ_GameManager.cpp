@@ -7,7 +7,6 @@
 #include "Shots.h"
 #include "StaticData/StaticMiniGameAnimalCatch.h"
 #include "StaticData/StaticTranslationText.h"
-#include "actions/Answers.h"
 #include "core/AudioManager.h"
 #include "core/Dialogs.h"
 #include "core/Utils/Parse.h"
@@ -41,7 +40,7 @@ class HuntPhase : public Component {
         if (IsOn() || mNext >= mSchedule.size() || mSchedule[mNext] < timeLeft) return;
         if (mNext + 1 < mSchedule.size()) ++mNext;
         mLeft = mKeepTime;
-        ApiHelper::Tip(mExplanation);
+        DialogManager::Instance().ShowTip(mExplanation);
         SetActive(true);
         object->SetScale(0);
         Tween::Scale(object, 1, 0.3f).SetEase(Ease::OutBack);

@@ -1,6 +1,5 @@
 // How a fight for a chapter or a challenge went: the reward of a victory, or what to do after a defeat.
 
-#include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"
 #include "UpMySelf.h"
 #include "actions/Battles.h"
@@ -59,24 +58,6 @@ class ChapterEndDialog : public BaseDialog {
 };
 COMPONENT(ChapterEndDialog)
 
-namespace {
-
-// Those who fought, the first of them in front.
-void ShowCrew(const std::vector<Ref<HeroUISkeletonCtr>>& places, const char* clip) {
-    for (auto& place : places) place->object->SetActive(false);
-    auto place = places.rbegin();
-    for (auto& [uid, hero] : BattleManager::Instance().mCurBattleChapterData.heroDataInfos) {
-        auto* row = StaticDataInterface::Hero->GetData(hero.heroID);
-        if (!row) continue;
-        if (place == places.rend()) return;
-        (*place)->object->SetActive(true);
-        (*place)->Init(row->SpineIndex);
-        (*place++)->Play(clip);
-    }
-}
-
-}  // namespace
-
 void ChapterEndDialog::Started() {
     mlevelId = GetParameter("chapterID").Get<int>(0);
     bool isWin = GetParameter("isWin").Get<bool>(false);
@@ -91,7 +72,7 @@ void ChapterEndDialog::Started() {
 void ChapterEndDialog::InitWin() {
     mSkeletonG->Play(0, "shengli", false, On(this, [this] { mSkeletonG->Play(0, "shengli2", true); }));
     AudioManager::Instance().PlaySound("Sound/BattleWin.mp3", true, 1);
-    ShowCrew(mWinners, "victory");
+    HeroUISkeletonCtr::ShowFighters(mWinners, "victory");
     mLevelBattleFunctionDayAds->SetActive(!IsChallenge());
     mEventBattleFunctionDayAds->SetActive(IsChallenge());
     mMultReward->SetActive(Multiple() == 1);  // the player may have paid for it, and left the game
@@ -105,7 +86,7 @@ void ChapterEndDialog::InitWin() {
 void ChapterEndDialog::InitLose() {
     mSkeletonG->Play(0, "shibai", false, On(this, [this] { mSkeletonG->Play(0, "shibai2", true); }));
     AudioManager::Instance().PlaySound("Sound/BattleLose.mp3", true, 1);
-    ShowCrew(mLosers, "rest");
+    HeroUISkeletonCtr::ShowFighters(mLosers, "rest");
     mUpMySelf->Register(On(
         this, [this](const std::string& dialog, const Parameters& parameters) { LeaveLostFight(dialog, parameters); }));
 }

@@ -48,6 +48,7 @@ void FleetDispatchMsgDialog::Started() {
     mWindow->SetTitle(Translated(land.Name));
     UnityHelper::UpdateSprite("Common/ImageRes/DispatchPoint/" + land.Icon + ".png", mImageIcon);
     ShowGoods(mGoodsItemList, GameFunction::GetGoodsInfo(land.RewardTypes, land.RewardIDs, land.RewardCounts));
+    mShips.highest = 860;
     Refresh();
 }
 

@@ -31,7 +31,7 @@ void ListOfFleetsItem::Update() {
     bool isBuilt = slot->level > 0, isBuilding = slot->upLevelStatus == FleetShipStatus::Pending;
     mTextMsg->SetText(isBuilding ? Utils::GetTimeHMS(slot->upLevelDownTime)
                                  : Translated(FleetBuild->GetFleetBuild(mID, 0)->Name));
-    mShipIcon->colour = isBuilt ? Colour() : Colour{0x6E, 0x7F, 0x96};
+    mShipIcon->colour = isBuilt ? Colour() : Colour{0x93, 0xA2, 0xB8};
     mLevelText->SetActive(isBuilt);
     mLevelText->SetText(fmt::format("Lv.{}", slot->level));
 

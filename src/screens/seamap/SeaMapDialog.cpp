@@ -21,6 +21,7 @@
 #include "model/UserModel.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
+#include "ui/HeroUISkeletonCtr.h"
 
 class SeaMapDialog : public BaseDialog {
   public:
@@ -29,7 +30,7 @@ class SeaMapDialog : public BaseDialog {
 
     FIELDS(mSeaPointTrans, mSeaMapItemPrbs, mRoads, mPoint, mCurContentRect, mChapteNameTxt, mBackButton, mLuoPanObj,
            mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran, mSeaMsgDialog, mHaiYuSuQing, mClearedTxt,
-           mSignSk, mHomeClouds, mLanterns, mStoryEnd)
+           mSignSk, mHomeClouds, mLanterns, mStoryEnd, mCrew)
 
   private:
     void CreateIslands();
@@ -60,7 +61,8 @@ class SeaMapDialog : public BaseDialog {
     Ref<Object> mClearedTxt;  // what it says while it is unrolled
     Ref<Rig> mSignSk;         // where the player is
     Ref<Object> mHomeClouds, mStoryEnd;
-    Ref<Rig> mLanterns;  // rise from the home bay
+    Ref<Rig> mLanterns;                         // rise from the home bay
+    std::vector<Ref<HeroUISkeletonCtr>> mCrew;  // who has brought the ship there, from back to front
 
     std::vector<Ref<MapItem>> mapItems;
     int mUnlockChapterID = 0;  // where the player is, the last one when all are passed
@@ -244,6 +246,7 @@ void SeaMapDialog::ShowEnd() {
     mLanterns->SetActive(true);
     mBackButton->SetActive(false);
     mStoryEnd->SetActive(true);
+    HeroUISkeletonCtr::ShowFighters(mCrew, "victory");
     mStoryEnd->AsPanel()->alpha = 0;
     Tween::Fade(mStoryEnd, 1, 0.4f).SetDelay(1.6f);
 }

@@ -56,6 +56,18 @@ COMPONENT(ShipPartEffectDialog)
 
 using namespace StaticDataInterface;
 
+namespace {
+
+// With the step that the ship has reached marked, if she wears the suit.
+std::string Describe(const Static_ShipPartSuit_t& suit) {
+    auto worn = GameFunction::GetShipPartSuitData();
+    if (!worn || worn->suitID != suit.SuitID) return Translated(suit.Des);
+    auto* gain = worn->attributes.Find(AttributeType(Utils::IntParseByString(suit.AttributeType)));
+    return ShipPartSuit->GetShipPartSuitDataDes(suit.SuitID, gain ? *gain : 0);
+}
+
+}  // namespace
+
 void AllShipPartDialog::Started() {
     auto rows = Tween::Sequence().SetTarget(this);
     for (auto* suit : ShipPartSuit->GetAllData()) {
@@ -72,7 +84,7 @@ void AllShipPartDialog::Started() {
 
 void ShipShowItem::Init(const Static_ShipPartSuit_t& suit) {
     mShipNameTxt->SetText(Translated(suit.Name));
-    mEffectTxt->SetText(Translated(suit.Des));
+    mEffectTxt->SetText(Describe(suit));
     UnityHelper::UpdateSprite("Common/ImageRes/ShipParts/" + suit.Icon + ".png", mShipIcon);
     auto parts = ShipPart->GetOneSuitDatas(suit.SuitID);
     int owned = 0;
@@ -91,6 +103,5 @@ void ShipPartEffectDialog::Started() {
     auto* suit = worn ? ShipPartSuit->ShipPartSuitData(worn->suitID) : nullptr;
     if (!suit) return;
     UnityHelper::UpdateSprite("Common/ImageRes/ShipParts/" + suit->Icon + ".png", mShipIcon);
-    auto* gain = worn->attributes.Find(AttributeType(Utils::IntParseByString(suit->AttributeType)));
-    mDesTxt->SetText(ShipPartSuit->GetShipPartSuitDataDes(suit->SuitID, gain ? *gain : 0));
+    mDesTxt->SetText(Describe(*suit));
 }
