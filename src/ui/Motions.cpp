@@ -171,7 +171,7 @@ COMPONENT(RandomMoveCtrl)
 class ShakeComponent : public Component {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_SHAKE_SCREEN}, On(this, [this] { RunShake(); }));
+        MessageManager::Hear(this, {Constant::MSG_SHAKE_SCREEN}, [this] { RunShake(); });
     }
     void RunShake() {
         if (mIsRun) return;

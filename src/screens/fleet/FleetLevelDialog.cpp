@@ -34,7 +34,7 @@ COMPONENT(FleetLevelTaskItem)
 class FleetLevelDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK}, On(this, [this] { Init(); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK}, [this] { Init(); });
         Init();
     }
     void LevelUp();

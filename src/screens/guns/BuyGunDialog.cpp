@@ -134,7 +134,7 @@ void GunBookItem::GunClick() { DialogManager::Instance().CreateDialog(Constant::
 // --- The way in
 
 void BuyGunDialog::Started() {
-    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { RefreshProps(); }));
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { RefreshProps(); });
     auto& rooms = GunCardPool->GetAllGunCardData();
     // A chapter without a row opens them all.
     mUnLockMaxGunCardDataID =

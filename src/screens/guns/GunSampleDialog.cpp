@@ -79,9 +79,8 @@ void GunTechnologyItem::Init(int quality) {
 }
 
 void GunSampleWidget::Created() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_GUN_SAMPLE_ITEM_SELECT}, On(this, [this](const Value& gun) {
-                             mSelctFlag->SetActive(gun.Get<std::string>() == mGunID);
-                         }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_GUN_SAMPLE_ITEM_SELECT},
+                         [this](const Value& gun) { mSelctFlag->SetActive(gun.Get<std::string>() == mGunID); });
 }
 
 void GunSampleWidget::Init(const std::string& gunId) {

@@ -25,7 +25,7 @@ class OnWarItem : public HeroSeat {
 COMPONENT(OnWarItem)
 
 void OnWarItem::Created() {
-    MessageManager::Hear({Constant::MSG_NOTIFY_UPHEROLV}, On(this, [this] { UpdateInfo(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_UPHEROLV}, [this] { UpdateInfo(); });
     UpdateInfo();
 }
 

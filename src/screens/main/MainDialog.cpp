@@ -89,26 +89,27 @@ ShipBuildType NextBuild() {
 
 void MainDialog::Created() {
     using namespace Constant;
-    MessageManager::Hear({MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI, MSG_NOTIFY_REFRESH_TOCONTINUESAIL},
-                         On(this, [this] { UpdateSailEventRoot(); }));
-    MessageManager::Hear({MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI}, On(this, [this] { MeetSailEvent(); }));
+    MessageManager::Hear(this, {MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI, MSG_NOTIFY_REFRESH_TOCONTINUESAIL},
+                         [this] { UpdateSailEventRoot(); });
+    MessageManager::Hear(this, {MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI}, [this] { MeetSailEvent(); });
     auto show = [this](bool isShown) {
         mNormalUiObject->SetActive(isShown);
         RunningManager::Instance().IsShipUpStage = !isShown;
     };
-    MessageManager::Hear({MSG_NOTIFY_SHOW_MAIN_DIALOG}, On(this, [=] { show(true); }));
-    MessageManager::Hear({MSG_NOTIFY_HIDE_MAIN_DIALOG}, On(this, [=] { show(false); }));
-    MessageManager::Hear({MSG_NOTIFY_SHOW_SAILMAP}, On(this, [this] {
-                             ShowSeaMapBtn(true);
-                             DialogManager::Instance().DestroyAllDialog();
-                         }));
-    MessageManager::Hear({MSG_NOTIFY_PASS_LEVEL}, On(this, [this] { ShowSeaMapBtn(IsUnlockFunctionSeaMap(false)); }));
-    MessageManager::Hear({MSG_NOTIFY_FINISH_MAINTASK, MSG_NOTIFY_PASS_LEVEL, MSG_UPDATE_PROPS,
+    MessageManager::Hear(this, {MSG_NOTIFY_SHOW_MAIN_DIALOG}, [=] { show(true); });
+    MessageManager::Hear(this, {MSG_NOTIFY_HIDE_MAIN_DIALOG}, [=] { show(false); });
+    MessageManager::Hear(this, {MSG_NOTIFY_SHOW_SAILMAP}, [this] {
+        ShowSeaMapBtn(true);
+        DialogManager::Instance().DestroyAllDialog();
+    });
+    MessageManager::Hear(this, {MSG_NOTIFY_PASS_LEVEL}, [this] { ShowSeaMapBtn(IsUnlockFunctionSeaMap(false)); });
+    MessageManager::Hear(this,
+                         {MSG_NOTIFY_FINISH_MAINTASK, MSG_NOTIFY_PASS_LEVEL, MSG_UPDATE_PROPS,
                           MSG_NOTIFY_EVOLUTION_SHIP, MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG},
-                         On(this, [this] {
+                         [this] {
                              RefreshDownBtn();
                              RefreshUnlockBtn();
-                         }));
+                         });
 }
 
 void MainDialog::Started() {

@@ -42,7 +42,7 @@ COMPONENT(OffLineDialog)
 void OffLineDialog::Started() {
     Refresh();
     Every(1, [this] { RefreshTime(); });
-    MessageManager::Hear({Constant::MSG_NOTIFY_PAY_VIP}, On(this, [this] { Refresh(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_PAY_VIP}, [this] { Refresh(); });
 }
 
 void OffLineDialog::Refresh() {

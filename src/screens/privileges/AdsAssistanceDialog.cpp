@@ -70,7 +70,7 @@ COMPONENT(AdsAssistanceItem)
 class AdsAssistanceDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED}, On(this, [this] { Refresh(); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED}, [this] { Refresh(); });
         Refresh();
     }
     void GoToPrivilege() { GameFunction::OpenPrivileges(); }

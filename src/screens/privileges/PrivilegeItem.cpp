@@ -42,7 +42,7 @@ void VipGoodsItem::Init(const GoodsInfo& goods, bool isLit, bool isReceived) {
 
 void PrivilegeItem::Init(const std::string& giftID) {
     mGiftId = giftID;
-    MessageManager::Hear({Constant::MSG_NOTIFY_PAY_VIP, Constant::MSG_NOTIFY_NEW_DAY}, On(this, [this] { Refresh(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_PAY_VIP, Constant::MSG_NOTIFY_NEW_DAY}, [this] { Refresh(); });
     Refresh();
 }
 

@@ -27,7 +27,7 @@
 class SettingDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_CHANGE_LANGUAGE}, On(this, [this] { Init(); }));
+        MessageManager::Hear(this, {Constant::MSG_CHANGE_LANGUAGE}, [this] { Init(); });
         Init();
     }
     void Close() override {

@@ -20,7 +20,7 @@ using namespace StaticDataInterface;
 void BuildItem::Init(ShipBuildType shipBuildType, Action<ShipBuildType> clicked) {
     mShipBuildType = shipBuildType;
     mClickCallBack = std::move(clicked);
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_BUILDITEM_RED}, On(this, [this] { Refresh(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_BUILDITEM_RED}, [this] { Refresh(); });
     Refresh();
 }
 

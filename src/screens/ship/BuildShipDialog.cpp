@@ -107,12 +107,12 @@ float WayToNextStage() {
 
 void BuildShipDialog::Started() {
     // Work on a facility is done.
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND}, On(this, [this] {
-                             for (auto& [type, item] : mBuildItems) item->Refresh();
-                             mBuildShipMsgPanel->RefreshUI();
-                             RefreshShip();
-                         }));
-    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { mBuildShipMsgPanel->RefreshUI(); }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND}, [this] {
+        for (auto& [type, item] : mBuildItems) item->Refresh();
+        mBuildShipMsgPanel->RefreshUI();
+        RefreshShip();
+    });
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { mBuildShipMsgPanel->RefreshUI(); });
     mShipBuildType = GetParameter("buildTypeId").Get<ShipBuildType>(ShipBuildType::Deck);
     InitBuilds();
     Choose(mShipBuildType);

@@ -75,7 +75,7 @@ bool AllBuildIsFinshedTask(int stage) {
 }  // namespace
 
 void BuildShipUpStageDialog::Started() {
-    MessageManager::Hear({Constant::MSG_UPDATE_PROPS}, On(this, [this] { RefreshCost(); }));
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { RefreshCost(); });
     int stage = UserModel::Instance().mShipStage;
     auto* now = ShipData->GetShipData(stage);
     auto* next = ShipData->GetShipData(std::min(stage + 1, ShipData->GetMaxStage()));

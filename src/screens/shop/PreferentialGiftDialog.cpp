@@ -37,7 +37,7 @@ COMPONENT(PreferentialGiftItem)
 class PreferentialGiftDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, On(this, [this] { Refresh(); }));
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, [this] { Refresh(); });
         mGifts.Show(GameFunction::GetPreferentialGifts());
     }
     FIELDS(mGifts)
@@ -78,10 +78,10 @@ COMPONENT(PreferentialGiftMsgDialog)
 
 void PreferentialGiftMsgDialog::Started() {
     // Bought, or over.
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, On(this, [this] {
-                             auto* push = UserModel::Instance().mGiftPushInfos.Find(mLook->GiftID());
-                             if (!GetDestroy() && (!push || push->limitTime <= 0)) Close();
-                         }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, [this] {
+        auto* push = UserModel::Instance().mGiftPushInfos.Find(mLook->GiftID());
+        if (!GetDestroy() && (!push || push->limitTime <= 0)) Close();
+    });
     if (!mLook->Show(GetParameter("GiftId").Get<std::string>(""))) return Close();
     if (mLook->Hero()) ShowSkills();
     if (auto* gun = mLook->Gun()) {

@@ -99,8 +99,8 @@ using namespace StaticDataInterface;
 void ShopDialog::Started() {
     OpenAnimator();
     UpdateShopInfo();
-    MessageManager::Hear({Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_REFRESH_SHOP},
-                         On(this, [this] { UpdateShopInfo(); }));
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_REFRESH_SHOP},
+                         [this] { UpdateShopInfo(); });
     Every(1, [this] { UpdateDownTime(); });
 
     if (!GetParameter("IsGift").Empty()) {

@@ -201,11 +201,10 @@ void ThreeDayDialog::Started() {
     }
     SelectPage(page);
     if (!GetParameter("isNotifyPushGift").Empty()) ApiHelper::AddGiftPushInfo(pushed);
-    MessageManager::Hear({Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED, Constant::MSG_NOTIFY_NEW_DAY},
-                         On(this, [this] {
-                             for (auto& page : mThreeDayPageItemList) page->Refresh();
-                             for (auto& state : mThreeDayStateItemList) state->Refresh();
-                         }));
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED, Constant::MSG_NOTIFY_NEW_DAY}, [this] {
+        for (auto& page : mThreeDayPageItemList) page->Refresh();
+        for (auto& state : mThreeDayStateItemList) state->Refresh();
+    });
 }
 
 void ThreeDayDialog::SelectPage(int page) {
