@@ -22,6 +22,28 @@ struct RigCache : Singleton<RigCache> {
     std::unordered_map<std::string, std::shared_ptr<const RigData>> loaded;
 };
 
+// A damaged file may point at what it doesn't have.
+void Check(const RigData& rig) {
+    auto expect = [](bool isGood) {
+        if (!isGood) throw std::runtime_error("damaged");
+    };
+    auto isWithin = [](float index, float first, size_t end) { return index >= first && index < float(end); };
+    for (size_t i = 0; i < rig.slots.size(); ++i) {
+        auto& slot = rig.slots[i];
+        expect(isWithin(float(slot.parent), -1, i) && isWithin(float(slot.rest.picture), -1, slot.pictures.size()));
+    }
+    for (auto& clip : rig.clips) {
+        expect(clip.length > 0.001f);
+        for (auto& track : clip.tracks) {
+            expect(isWithin(float(track.slot), 0, rig.slots.size()) && !track.keys.empty());
+            if (track.change != RigData::Change::Picture) continue;
+            size_t pictures = rig.slots[track.slot].pictures.size();
+            for (auto& key : track.keys) expect(isWithin(key.value.x, -1, pictures));
+        }
+    }
+    for (auto& name : rig.names) expect(isWithin(float(name.clip), 0, rig.clips.size()));
+}
+
 std::shared_ptr<const RigData> Load(const std::string& folder, const std::string& file) {
     auto rig = std::make_shared<RigData>();
     rig->path = folder;
@@ -30,6 +52,7 @@ std::shared_ptr<const RigData> Load(const std::string& folder, const std::string
     try {
         Unpacker unpacker{bytes};
         Exchange(unpacker, *rig);
+        Check(*rig);
     } catch (const std::exception& failure) {
         throw std::runtime_error(file + ": " + failure.what());
     }

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "EngineTest.h"
+#include "Rigs.h"
 #include "TestPackage.h"
 #include "engine/controls/Canvas.h"
 #include "engine/draw/Painter.h"
@@ -93,6 +94,36 @@ TEST_F(RigTest, SlotsHangOnEachOtherAndFollowTheirKeys) {
     rig->object->SetParent(&Engine::Instance().Scene());
     rig->Play("idle");
     ExpectAt(Draw(rig).at(0).lowerRight, {0.09f, 0.1f});
+}
+
+TEST_F(RigTest, ADamagedFileEndsNothing) {
+    auto read = [](auto&, auto& text) {
+        text = R"({
+            "slots": [{"name": "root"}, {"name": "body", "parent": "root", "pictures": {"a": "a.svg", "b": "b.svg"}}],
+            "names": {"Moving": "idle"},
+            "clips": {"idle": {"length": 1, "slots": {"body": {"picture": [[0, "a"], [0.5, "b"]], "turn": [[0, 9]]}}}}})";
+        return true;
+    };
+    std::string good = PackRig({read, [](auto&) { return true; }}, "f");
+    std::map<std::string, std::string> files;
+    for (size_t i = 0; i < good.size(); ++i) {
+        std::string damaged = good;
+        damaged[i] ^= 1;
+        files[fmt::format("f{}/rig.bin", i)] = damaged;
+    }
+    package.emplace(files);
+    for (auto& [file, damaged] : files) {
+        SCOPED_TRACE(file);
+        Rig* rig = Make(file);
+        if (!rig->GetRig()) ExpectError("damaged");
+        for (auto& clip : rig->ClipNames()) {
+            rig->Play(clip);
+            Draw(rig);
+            Run(0.75f);
+            Draw(rig);
+        }
+        Destroy(rig->object);
+    }
 }
 
 TEST_F(RigTest, ARigChangesOnlyWhatItNamesOfItsBase) {
