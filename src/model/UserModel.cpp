@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeonType.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGuide.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"
@@ -18,7 +19,7 @@
 #include "model/RunningManager.h"
 #include "rules/Unlock.h"
 
-using StaticDataInterface::Configs, StaticDataInterface::ShipData;
+using StaticDataInterface::Configs, StaticDataInterface::FleetBuild, StaticDataInterface::ShipData;
 
 // What Load calls must not ask for UserModel::Instance(): there is none before it returns.
 struct TheRecord : Singleton<TheRecord> {
@@ -76,6 +77,7 @@ void UserModel::Init() {
     FixOldDayData();
     InitFleetFunction();
     FixShipBuildFunction();
+    FreeFleetLeaders();
     CkeckDayData();
     int64_t away = WorldTimeManager::TimestampNow() - mLastReflashTime;
     if (away >= 1000 && WorldTimeManager::IsPlausible(mLastReflashTime)) UpdateOffLineData(away / 1000);
@@ -175,6 +177,12 @@ void UserModel::FixShipBuildFunction() {
         cabin.collectiblesSlotInfos.clear();
     }
     Change(mShipBuildFixIndex) = 1;
+}
+
+// Some ships of the fleet sail without a leader now.
+void UserModel::FreeFleetLeaders() {
+    for (auto& [id, slot] : mFleetSlotInfos)
+        if (!FleetBuild->FleetBuildIsCanOnWar(id)) slot.heroUId = 0;
 }
 
 // The fleet and its places appear when the player has come far enough.

@@ -284,6 +284,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void FixVip();
     void FixOldDayData();
     void FixShipBuildFunction();
+    void FreeFleetLeaders();
     void InitFleetFunction();
     bool IsOpeningGuideOver() const;
 

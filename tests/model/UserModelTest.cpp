@@ -104,6 +104,9 @@ TEST_F(UserModelTest, OldRecordsAreBroughtUpToDateOnce) {
     for (int uid : {1, 2, 3}) old.mShipPartInfos[uid] = {uid, "ShipPart101"};
     old.mTrainEventInfos[5] = {5, -99};
     old.mFleetLevel = 0;
+    old.mFleetSlotInfos[10101] = {10101, 1};
+    old.mFleetSlotInfos[10102] = {10102, 1};  // it had a place for a leader once
+    for (auto& [id, ship] : old.mFleetSlotInfos) ship.heroUId = id;
     old.mShipBuildInfos[ShipBuildType::Deck] = {ShipBuildType::Deck, 1, {}, {7}};
     old.mShipBuildInfos[ShipBuildType::Hull] = {ShipBuildType::Hull, 1, {}, {8}};
     StartOn(old);
@@ -118,6 +121,8 @@ TEST_F(UserModelTest, OldRecordsAreBroughtUpToDateOnce) {
         EXPECT_EQ(User().mShipBuildInfos.at(ShipBuildType::Deck).heroUIDs.size(), 1u);
         EXPECT_TRUE(User().mShipBuildInfos.at(ShipBuildType::Hull).heroUIDs.empty());
         EXPECT_FALSE(User().mGunSlotInfos.empty());
+        EXPECT_EQ(User().mFleetSlotInfos.at(10101).heroUId, 10101);
+        EXPECT_EQ(User().mFleetSlotInfos.at(10102).heroUId, 0);
         Restart();
     }
 }
