@@ -3,6 +3,7 @@
 #include "GameTest.h"
 #include "PublisherServer.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "platform/RemoteData.h"
 #include "platform/SDKManager.h"
@@ -69,6 +70,22 @@ TEST_F(LoginTest, ARefusedFirstLoginCanBeTriedAgain) {
     Press("LoginDialog/guest");
     EXPECT_TRUE(Await(IsLoggedIn));
     EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
+}
+
+TEST_F(LoginTest, AWheelTurnsForAsLongAsTheFirstLoginTakes) {
+    static const PublisherServer::Mishap kSlow{"slow", "", true, std::chrono::milliseconds(1000)};
+    StartWithServer();
+    GameSettings::Instance().SHOW_PERSONALPRIVACY = true;
+    Press("LoginDialog/guest");
+    Run(0.5f);
+    Press("PrivacyDialog/Select");
+    server.Suffer("v1.index/token", &kSlow);
+    Press("PrivacyDialog/Agree");
+    Run(3);
+    EXPECT_TRUE(IsShown("LoadingCricleComponent/cricle"));
+    server.Recover();
+    EXPECT_TRUE(Await([] { return IsShown("enterGame"); }));
+    EXPECT_FALSE(IsShown("LoadingCricleComponent/cricle"));
 }
 
 TEST_F(LoginTest, AKnownPlayerIsLoggedInWhileAlreadyPlaying) {
