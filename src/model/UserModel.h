@@ -222,6 +222,13 @@ class UserModel : public DataModel, public IMessageHandler {
     void UpdateOffLineTime(int64_t offTime);
     // Since it was last saved nothing has happened to the record but that time went by.
     bool IsOnlyOlder() const { return mIsOnlyOlder; }
+    // The player may have gone on with another phone, and hasn't touched this one since. Until that is known, what the
+    // ship earns by herself is no voyage of its own.
+    bool isUnattended = false;
+    template <class F>
+    void Sail(F&& work) {
+        isUnattended ? Age(work) : work();
+    }
 
   private:
     bool mIsOnlyOlder = false;

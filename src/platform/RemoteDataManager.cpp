@@ -12,6 +12,7 @@
 #include "core/WorldTimeManager.h"
 #include "engine/Background.h"
 #include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -108,8 +109,15 @@ void RemoteDataManager::Init() {
     MessageManager::Hear(this, {Constant::MSG_SAVE_DATA}, [this] { UploadGameData(); });
     // In the meantime the player may have gone on with another phone.
     MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] {
-        if (!mIsDeciding) Compare();
+        if (mIsDeciding) return;
+        UserModel::Instance().isUnattended = true;
+        Compare();
     });
+    player.isUnattended = !mIsSettled;
+    auto touched = [] {
+        if (Engine::Instance().sceneName != Constant::StartScene) UserModel::Instance().isUnattended = false;
+    };
+    Input::Instance().pressed.Add(On(this, touched));
 }
 
 // --- Which record goes on
@@ -140,6 +148,7 @@ Task<> RemoteDataManager::Compare() {
     if (comparison != mComparisons) co_return;
     mIsDeciding = false;
     if (!mIsPlaying) co_return;
+    UserModel::Instance().isUnattended = false;
     // What was saved in the meantime. A server that takes nothing isn't pressed.
     if (mFailedUploads > 0) co_await Seconds(SDKManager::RetryPause(mFailedUploads));
     if (comparison == mComparisons) UploadGameData();
@@ -179,6 +188,7 @@ Task<> RemoteDataManager::Decide(int comparison) {
         if (decision.winner == Lead::None) {
             auto asking = Ask(phone, *cloud);
             choice = co_await asking;
+            if (choice == Lead::None) continue;
             // The other phone may have gone on since. The question stays meanwhile: nobody plays on what may give way.
             known = cloud;
             DialogManager::Instance().AddLoadingCricle(0.5f);

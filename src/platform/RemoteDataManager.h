@@ -28,6 +28,7 @@ class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteD
     Task<> Decide(int comparison);
     RecordUse Use() const;
     Task<> AskForUpdate();
+    // None: a fight began, and closed the question with all other dialogs.
     Task<Lead> Ask(const SavedRecord& phone, const SavedRecord& cloud);
     void Settle(Decision decision, SavedRecord phone, const SavedRecord& cloud, const std::string& account);
     void Uploaded(int64_t timestamp, bool isUploaded);

@@ -35,7 +35,8 @@ void BattleScene::Update() {
     float time = Clock::Instance().FrameTime();
     if (session.TimeScale() != 0) session.mTotalTime += time;
     mPool.Expire(float(Clock::Instance().SinceStart()));
-    BattleUpdate(time * session.TimeScale());
+    auto move = [&] { BattleUpdate(time * session.TimeScale()); };
+    session.mIsSail ? UserModel::Instance().Sail(move) : move();
 }
 
 void BattleScene::BattleUpdate(float time) {

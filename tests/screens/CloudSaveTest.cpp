@@ -1,7 +1,9 @@
 // The player's record between phones, accounts and a server that can fail in every way.
 
+#include <fstream>
 #include <random>
 #include <set>
+#include <sstream>
 #include <thread>
 
 #include "GameTest.h"
@@ -13,6 +15,7 @@
 #include "core/PlayerPrefsEx.h"
 #include "core/Routes.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "model/UserModel.h"
 #include "platform/RemoteData.h"
@@ -20,6 +23,7 @@
 #include "platform/ScriptedNetwork.h"
 #include "platform/sdk/KavoSettings.h"
 #include "platform/sdk/NetManager.h"
+#include "ui/DialogManager.h"
 
 using namespace KavoGameSDK_Core;
 
@@ -67,6 +71,11 @@ class CloudSaveTest : public GameTest {
     int64_t GoldInCloud(const std::string& account = "me") {
         auto record = ReadRemoteData(server.SaveOf(PublisherServer::UserOf(account)));
         return record.data ? record.data->PropCount(Constant::Gold_ID) : 0;
+    }
+    static void TapOpenSea() {
+        Vec2 middle = Engine::Instance().windowSize * 0.5f;
+        Input::Instance().Press(0, middle);
+        Input::Instance().Release(0, middle);
     }
     // Answers the question which voyage goes on: "phone" or "cloud".
     void Choose(const std::string& which) {
@@ -245,6 +254,57 @@ TEST_F(CloudSaveTest, BackFromAnotherPhoneTheVoyageGoesOnFromThere) {
     EXPECT_EQ(Gold(), 77'777);
     game.reset();
     EXPECT_TRUE(KeptRecords(first).empty());
+}
+
+// From the second sea on the crew always earns something. That alone is nothing to ask about.
+TEST_F(CloudSaveTest, WhoTouchedNothingSinceTheyAreBackIsNotAsked) {
+    static const PublisherServer::Mishap kAway{"away", "\n"};
+    std::string tests(__FILE__);
+    std::ostringstream record;
+    record << std::ifstream(tests.substr(0, tests.rfind('/')) + "/voyage/sea4.json").rdbuf();
+    enum Way { Back, BackAndTouched, Started };
+    for (Way way : {Back, BackAndTouched, Started}) {
+        SCOPED_TRACE(way);
+        game.reset();
+        PlayerPrefsEx::SetFolder(first.path);
+        PlayerPrefsEx::Put(Constant::KEY_USER_SAVE_DATA, StoredObject{record.str()});
+        EndSingletons();
+        server.PutSave(PublisherServer::UserOf("me"), "");
+        Clock::SetNow(ReadRecord(record.str()).data->mSaveDataTimestamp);
+        Enter(first);
+        Run(5);
+        Engine::Instance().FocusChanged(false);
+        PlayElsewhere(7);
+        server.Suffer("v1.user/getFile", &kAway);
+        if (way == Started)
+            Enter(first);
+        else
+            Engine::Instance().FocusChanged(true);
+        if (way == BackAndTouched) TapOpenSea();
+        int64_t before = Player().mSaveDataTimestamp;
+        std::string progress = Progress();
+        EXPECT_TRUE(RunUntil([&] { return Progress() != progress; }));
+        Run(70);  // it is saved in the meantime
+        EXPECT_EQ(Player().mSaveDataTimestamp == before, way != BackAndTouched);
+        server.Recover();
+        EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit() || IsShown("WhichRecordDialog/phone/choose"); }));
+        EXPECT_EQ(Engine::Instance().HasQuit(), way != BackAndTouched);
+    }
+}
+
+TEST_F(CloudSaveTest, AQuestionThatAFightHasClosedComesBackAfterIt) {
+    Enter(first);
+    Engine::Instance().FocusChanged(false);
+    PlayElsewhere(7);
+    Engine::Instance().FocusChanged(true);
+    Player().UpdateProps(Constant::Gold_ID, 1000);
+    auto isAsked = [] { return IsShown("WhichRecordDialog/phone/choose"); };
+    ASSERT_TRUE(Await(isAsked));
+    DialogManager::Instance().DestroyAllDialog();
+    EXPECT_TRUE(Await([&] { return !isAsked(); }));
+    ASSERT_TRUE(Await(isAsked));
+    Choose("cloud");
+    EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
 }
 
 TEST_F(CloudSaveTest, WhoHasPlayedOnBothPhonesIsAskedAtOnce) {

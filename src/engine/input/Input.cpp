@@ -104,6 +104,7 @@ void Input::Handle(const Happened& happened) {
         if (IsPaused() && !(made.target && made.target == mTapped && TakesQuickTaps(*made.target))) return;
         mPointers.push_back(made);
         typed = nullptr;
+        pressed();
         Hover(made.event);
         Tell(made.target, [&](PointerTarget& target) { target.PointerDown(made.event); });
         return;

@@ -52,6 +52,7 @@ class Input : public Singleton<Input> {
     Action<std::string> typed;
     // A button that can be used was pressed; its own call follows.
     Event<> buttonPressed;
+    Event<> pressed;  // anywhere
 
     void Press(int id, Vec2 pixel) { mEvents.push_back({Down, id, pixel}); }
     void Move(int id, Vec2 pixel) { mEvents.push_back({Moved, id, pixel}); }

@@ -51,6 +51,7 @@ void WhichRecordCard::Show(const DataModel& record, bool isNewer, Action<> chose
 class WhichRecordDialog : public BaseDialog {
   public:
     void Started() override;
+    void Destroyed() override;
 
     FIELDS(mPhone, mCloud)
 
@@ -69,6 +70,11 @@ void WhichRecordDialog::Started() {
     bool isPhoneNewer = phone->mSaveDataTimestamp > cloud->mSaveDataTimestamp;
     mPhone->Show(*phone, isPhoneNewer, On(this, [this] { Ask(Lead::Phone); }));
     mCloud->Show(*cloud, !isPhoneNewer, On(this, [this] { Ask(Lead::Cloud); }));
+}
+
+// Who asks wants to know when it was closed without an answer. After one, this says nothing new.
+void WhichRecordDialog::Destroyed() {
+    if (GetDestroy()) GetParameter("callback").Get<Action<Lead>>({})(Lead::None);
 }
 
 // The other one ends here.
