@@ -205,12 +205,28 @@ TEST_F(BattleScreensTest, AVictoryIsCollectedBeforeTheNextFight) {
         start(id, Always([](int error, const BattleChapterData&) { EXPECT_NE(error, 0); }));
         Run(1);
         Press("ChapterEndDialog/OneReward");
+        Run(0.1f);
+        EXPECT_TRUE(IsShown("TransitionScene/mImage")) << "nothing at sea can be tapped until it is paid";
         Run(5);
         EXPECT_EQ(Owned("Gold"), gold + 200);
         EXPECT_EQ(Player().mUnlcokLevelID, 100102);
         DialogManager::Instance().DestroyAllDialog();
         Run(1);
     }
+}
+
+// The ship may have arrived somewhere before its window shows.
+TEST_F(BattleScreensTest, AVictoryOfEarlierSkipsNothingOnTheRoute) {
+    SailTo(SailRouteEventType::Pub);
+    int event = Route().eventIndex;
+    Player().KeepFightResult({100101, BattleType::Challenge, true});
+    EXPECT_TRUE(Session().ShowKeptResult());
+    Run(1);
+    Press("ChapterEndDialog/OneReward");
+    Run(5);
+    EXPECT_EQ(Player().mFightResult.levelID, 0);
+    EXPECT_EQ(Route().eventIndex, event);
+    EXPECT_TRUE(Route().isArrived);
 }
 
 TEST_F(BattleScreensTest, ADefeatLeadsToAllThatMakesStronger) {

@@ -119,6 +119,18 @@ void BattleShipObjectData::StartExit(int multiple) {
     mEnterState = EnterState::Exits;
     mExitMutiNum = multiple;
     SetPosWithOutZ({});
+    // At sea everything can be tapped, so the screen is covered at once.
+    if (BattleManager::Instance().mIsSail) CoverExit();
+}
+
+void BattleShipObjectData::CoverExit() {
+    mEnterState = EnterState::Gone;
+    TransitionScene::Instance().DoMaskOut(On(this,
+                                             [this] {
+                                                 mEnterState = EnterState::None;
+                                                 EndExit();
+                                             }),
+                                          nullptr);
 }
 
 void BattleShipObjectData::UpdateEnterOrExit(float time) {
@@ -127,24 +139,20 @@ void BattleShipObjectData::UpdateEnterOrExit(float time) {
         mEnterState = EnterState::None;
         SetPosWithOutZ({});
     } else if (mEnterState == EnterState::Exits && mPos.x >= kExitAt) {
-        mEnterState = EnterState::Gone;
-        TransitionScene::Instance().DoMaskOut(On(this,
-                                                 [this] {
-                                                     mEnterState = EnterState::None;
-                                                     EndExit();
-                                                 }),
-                                              nullptr);
+        CoverExit();
     }
 }
 
 void BattleShipObjectData::EndExit() {
     auto& fight = BattleManager::Instance().mCurBattleChapterData;
+    // What was won before the game was left has no place on the route that she sails now.
+    bool isOnRoute = !BattleManager::Instance().mIsSail;
     if (fight.battleType == BattleType::Challenge)
         return ApiHelper::EndBattleChallage(fight.levelID, true, mExitMutiNum,
-                                            On(this, [this](int error, const GoodsList&) {
+                                            On(this, [this, isOnRoute](int error, const GoodsList&) {
                                                 if (error) return;
                                                 BackToSailing();
-                                                ApiHelper::GoOnSail();
+                                                if (isOnRoute) ApiHelper::GoOnSail();
                                             }));
     int chapter = UserModel::Instance().mUnlockChapterID;
     ApiHelper::EndBattle(fight.levelID, true, mExitMutiNum, On(this, [this, chapter](int error, const GoodsList&) {

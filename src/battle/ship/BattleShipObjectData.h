@@ -51,6 +51,7 @@ class BattleShipObjectData : public BattleUnitObjectData {
 
     void UpdateMove(float time);
     void UpdateEnterOrExit(float time);
+    void CoverExit();
     void EndExit();
     void BackToSailing();
     void UpdateBroken();
