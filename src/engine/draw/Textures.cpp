@@ -124,7 +124,7 @@ Task<> Textures::LoadWanted() {
         mWanted.pop_front();
         const PageFile& file = ContentPages()[page];
         try {
-            auto unpack = [file] { return std::make_shared<const std::string>(Unpacked(file)); };
+            auto unpack = [file] { return std::make_shared<std::string>(Unpacked(file)); };
             auto unpacking = InBackground(unpack);
             auto pixels = co_await unpacking;
             Texture texture = Make(file.width, file.height);
@@ -134,6 +134,8 @@ Task<> Textures::LoadWanted() {
                 SDL_UpdateTexture(texture.get(), &rows, &(*pixels)[size_t(y) * file.width * 4], file.width * 4);
             }
             mPages[page].texture = texture.release();
+            // To give back so much memory at once would hold up this frame.
+            InBackground([pixels] { std::string().swap(*pixels); });
         } catch (const std::exception& failure) {
             Miss(page, failure);
         }
