@@ -227,12 +227,14 @@ TEST_F(EffectsTest, SkinsAndBoats) {
                 Refresh();
                 User().mFleetSkinInfo.clear();
             });
-    for (auto* row : FleetShip->Rows())
+    for (auto* row : FleetShip->Rows()) {
+        User().mFleetSlotInfos = {{1, {1}}};  // a berth, which adds nothing to what she does anyway
         Expect(row->ID, Numbers(Skill->GetSkillByID(row->Skill)->SkillDes), Ship, [&] {
             User().AddFleetShip(row->ID);
             Refresh();
             User().mFleetShipInfos.clear();
         });
+    }
 }
 
 TEST_F(EffectsTest, Privileges) {

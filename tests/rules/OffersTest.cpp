@@ -7,6 +7,8 @@
 #include "StaticData/StaticAdsCount.h"
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticDispatchLand.h"
+#include "StaticData/StaticFleetTrade.h"
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticMarket.h"
 #include "StaticData/StaticProp.h"
@@ -181,6 +183,20 @@ TEST_F(OffersTest, NobodyIsSoldASailorOrGunTheyHave) {
     // Whoever bought it keeps it, with what is still to come.
     EXPECT_EQ(Buy("ThreeDayGift2").substr(0, 1), "0");
     EXPECT_EQ(GameFunction::GetThreeDayGifts(), std::vector<std::string>{"ThreeDayGift2"});
+}
+
+// Who buys hourglasses for ever and sends a ship out again at once would else have diamonds, and all else, without end.
+TEST_F(OffersTest, BoughtTimeBringsInFewerDiamondsThanItCosts) {
+    constexpr float yield = 1.2f, speed = 1.8f;  // of the best transport with the best captain
+    auto& prices = AdsCount->GetAdsData(int(FunctionDayAdsType::PropTimeNotEnough))->Price;
+    float minute = float(prices.back()) / float(Configs->GetLongDataById("AdCabinBuildMultSpeedCount"));
+    for (auto* island : DispatchLand->Rows())
+        for (auto& goods : ApiHelper::GoodsOf(island->RewardTypes, island->RewardIDs, island->RewardCounts))
+            if (goods.ID == "Diamond")
+                EXPECT_LT(yield * float(goods.count), minute * float(island->Time) / 60 / speed) << island->Name;
+    for (auto* order : FleetTrade->Rows())
+        if (order->OrderProp == "Diamond")
+            EXPECT_LT(float(order->OrderPropNum), minute * float(order->OrderTime) / 60 / speed) << order->OrderName;
 }
 
 TEST_F(OffersTest, InvitationsBringAsManySailorsAsTheySay) {
