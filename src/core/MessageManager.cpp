@@ -1,6 +1,6 @@
 #include "MessageManager.h"
 
-void MessageManager::Hear(std::initializer_list<std::string> routes, const Action<const Value&>& action) {
+void MessageManager::Register(std::initializer_list<std::string> routes, const Action<const Value&>& action) {
     for (auto& route : routes) {
         auto& actions = Instance().handlerLists[route];
         // Those whose owners are gone leave before the list has to grow.
@@ -12,8 +12,7 @@ void MessageManager::Hear(std::initializer_list<std::string> routes, const Actio
 void MessageManager::AddListener(const std::string& route, IMessageHandler* handler) {
     auto [registration, isNew] = handler->mRegistrations.try_emplace(route);
     if (isNew)
-        Hear({route},
-             On(&registration->second, [=](const Value& msg) { handler->MessageCallbackHandler(route, msg); }));
+        Hear(&registration->second, {route}, [=](const Value& msg) { handler->MessageCallbackHandler(route, msg); });
 }
 
 void MessageManager::RemoveListener(const std::string& route, IMessageHandler* handler) {

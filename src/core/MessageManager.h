@@ -31,9 +31,8 @@ class MessageManager : public Singleton<MessageManager> {
     // Until the owner is gone, also while it is inactive. Each call registers once more, so do it in Created or Started.
     template <class F>
     static void Hear(Mortal* owner, std::initializer_list<std::string> routes, F call) {
-        Hear(routes, On(owner, std::move(call)));
+        Register(routes, On(owner, std::move(call)));
     }
-    static void Hear(std::initializer_list<std::string> routes, const Action<const Value&>& action);
 
     // A second registration for the same route changes nothing.
     void AddListener(const std::string& route, IMessageHandler* handler);
@@ -42,5 +41,7 @@ class MessageManager : public Singleton<MessageManager> {
     void EmitMessage(const std::string& route, const Value& msg = {});
 
   private:
+    static void Register(std::initializer_list<std::string> routes, const Action<const Value&>& action);
+
     OrderedMap<std::string, std::vector<Action<const Value&>>> handlerLists;
 };

@@ -141,10 +141,10 @@ void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count
     auto* trade = GameFunction::GetSailOffer(&SailRouteEventInfo::tradeInfo);
     auto* offer = trade ? Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     if (!offer) return Refuse(callBack);
-    if (isAD && trade->isAdBuyUsed) return Refuse(callBack, "广告次数已用完");
+    if (isAD && offer->isAdUsed) return Refuse(callBack, "广告次数已用完");
     int64_t cost = Counts::Times(count, offer->price) / (isAD ? 2 : 1);
     if (!PropsIsEnough(Constant::Gold_ID, -cost, true)) return Refuse(callBack);
-    trade->isAdBuyUsed |= isAD;
+    offer->isAdUsed |= isAD;
     UpdateProps(Constant::Gold_ID, -cost, PropChannelType::BuySailRouteTrade);
     UserModel::Instance().UpdateDealGoods(goodsId, count);
     callBack(0, GameFunction::GetGoodsInfo(GoodsType::Props, goodsId, count));
@@ -158,7 +158,7 @@ void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t coun
     auto* offer = trade ? Find(trade->sellGoods, &TradeGoodsInfo::propsID, goodsId) : nullptr;
     auto* row = StaticDataInterface::Trade->GetTrade(goodsId);
     if (!offer && !row) return Refuse(callBack);
-    if (isAD && trade && std::exchange(trade->isAdSellUsed, true)) return Refuse(callBack, "广告次数已用完");
+    if (isAD && offer && std::exchange(offer->isAdUsed, true)) return Refuse(callBack, "广告次数已用完");
     // A port that does not deal in them gives a lump sum.
     int64_t income =
         offer ? Counts::Times(count, offer->price)

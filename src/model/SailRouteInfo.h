@@ -27,12 +27,12 @@ struct PubInfo {
 struct TradeGoodsInfo {
     std::string propsID;
     int64_t price = 0;
-    FIELDS(propsID, price)
+    bool isAdUsed = false;  // an advertisement betters a price once, or goods could go round in a port for ever
+    FIELDS(propsID, price, isAdUsed)
 };
 struct TradeInfo {
     std::vector<TradeGoodsInfo> buyGoods, sellGoods;
-    bool isAdBuyUsed = false, isAdSellUsed = false;  // once in a port, or its goods could go round for ever
-    FIELDS(buyGoods, sellGoods, isAdBuyUsed, isAdSellUsed)
+    FIELDS(buyGoods, sellGoods)
 };
 
 struct MarketGoodsInfo {

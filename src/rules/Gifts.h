@@ -32,7 +32,7 @@ bool HasOwnedContent(const Static_PayShop_t& offer);  // its sailor or gun is on
 bool IsPartOwned(const Static_PayShop_t& offer);      // the same, or an offer that it includes has been bought
 // On sale, or still to be seen by its owner. Nobody is sold a pair of which they have a half.
 bool IsOfferShown(const Static_PayShop_t& offer);
-bool IsVipDayRewardDue(std::string_view vipID);       // today's goods of a privilege wait
+bool IsVipDayRewardDue(std::string_view vipID);  // today's goods of a privilege wait
 bool IsAnyVipDayRewardDue();
 bool IsBuyThreeDayGift(std::string_view giftID);
 bool IsThreeDayGiftDue(std::string_view giftID);  // today's part of it waits

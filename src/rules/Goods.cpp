@@ -17,29 +17,18 @@ namespace {
 using StaticDataInterface::Chapter, StaticDataInterface::Hero, StaticDataInterface::Props,
     StaticDataInterface::ShipBuild;
 
-// One of this quality whom the player doesn't have yet; if they have them all, any of them.
-const Static_Hero_t* RandomHero(int quality, const std::vector<std::string>& excluded) {
-    auto all = Hero->Where([&](auto& row) {
-        return row.Quality == quality && std::ranges::find(excluded, row.HeroTypeID) == excluded.end();
-    });
-    auto missing = all;
-    std::erase_if(missing, [](auto* row) { return GameFunction::IsAlreadyHasHero(row->HeroTypeID); });
-    return RandomHelper::RandomItem(missing.empty() ? all : missing);
-}
-
-// Nobody comes twice before everybody has come.
+// Of this quality: first those whom the player doesn't have yet. Nobody comes twice before everybody has come.
 std::vector<GoodsInfo> RandomHeroes(int quality, const std::vector<std::string>& excluded, int64_t count) {
+    auto all =
+        Hero->Where([&](auto& row) { return row.Quality == quality && !std::ranges::count(excluded, row.HeroTypeID); });
     std::vector<GoodsInfo> heroes;
-    auto passed = excluded;
-    while (int64_t(heroes.size()) < count) {
-        auto* hero = RandomHero(quality, passed);
-        if (!hero && passed.size() == excluded.size()) break;  // there is nobody
-        if (hero) {
-            heroes.push_back({GoodsType::Hero, hero->HeroTypeID, 1});
-            passed.push_back(hero->HeroTypeID);
-        } else {
-            passed = excluded;
-        }
+    for (auto rest = all; !all.empty() && int64_t(heroes.size()) < count;) {
+        if (rest.empty()) rest = all;
+        auto missing = rest;
+        std::erase_if(missing, [](auto* row) { return GameFunction::IsAlreadyHasHero(row->HeroTypeID); });
+        auto* hero = RandomHelper::RandomItem(missing.empty() ? rest : missing);
+        heroes.push_back({GoodsType::Hero, hero->HeroTypeID, 1});
+        std::erase_if(rest, [=](auto* row) { return row->HeroTypeID == hero->HeroTypeID; });
     }
     return heroes;
 }

@@ -80,10 +80,9 @@ TEST_F(MessageManagerTest, AnActionHearsInItsTurnUntilItsOwnerIsGone) {
     struct Owner : Mortal {};
     auto brief = std::make_unique<Owner>(), lasting = std::make_unique<Owner>();
     bus.AddListener("gold", &a);
-    MessageManager::Hear({"gold", "wood"}, On(brief.get(), [&](const Value& msg) {
-                             heard += fmt::format("brief={} ", msg.Get<int>(0));
-                         }));
-    MessageManager::Hear({"gold"}, On(lasting.get(), [&] { heard += "lasting "; }));
+    MessageManager::Hear(brief.get(), {"gold", "wood"},
+                         [&](const Value& msg) { heard += fmt::format("brief={} ", msg.Get<int>(0)); });
+    MessageManager::Hear(lasting.get(), {"gold"}, [&] { heard += "lasting "; });
     bus.AddListener("gold", &b);
     EXPECT_EQ(Emit("gold", 5), "a:gold=5 brief=5 lasting b:gold=5 ");
     EXPECT_EQ(Emit("wood"), "brief=0 ");
@@ -91,10 +90,10 @@ TEST_F(MessageManagerTest, AnActionHearsInItsTurnUntilItsOwnerIsGone) {
     a.then = [&] { brief.reset(); };
     EXPECT_EQ(Emit("gold"), "a:gold lasting b:gold ");
     EXPECT_EQ(Emit("wood"), "");
-    MessageManager::Hear({"wood"}, On(lasting.get(), [&] {
-                             lasting.reset();
-                             heard += "last ";
-                         }));
+    MessageManager::Hear(lasting.get(), {"wood"}, [&] {
+        lasting.reset();
+        heard += "last ";
+    });
     EXPECT_EQ(Emit("wood"), "last ");
     EXPECT_EQ(Emit("wood"), "");
     EXPECT_EQ(Emit("gold"), "a:gold b:gold ");

@@ -287,14 +287,14 @@ void Captain::Visit(const SailRouteEventInfo& event) {
 
 // Sells what has risen and buys what is cheap.
 void Captain::Barter(const TradeInfo& port) {
-    for (auto& [id, price] : port.sellGoods) {
+    for (auto& [id, price, isAdUsed] : port.sellGoods) {
         auto* held = User().mDealGoodsIDs.Find(id);
         if (!held || price < Data::Trade->GetTrade(id)->BasePrice) continue;
         int64_t count = *held;
         Try({.price = {{id, count}}, .reward = {{Constant::Gold_ID, count * price}}},
             &RunningManager::SellSailRouteTrade, &Session(), id, count, false);
     }
-    for (auto& [id, price] : port.buyGoods) {
+    for (auto& [id, price, isAdUsed] : port.buyGoods) {
         int64_t count = std::min(Props(Constant::Gold_ID) / 4 / price, GameFunction::GetMaxCapacity() / 4);
         if (count > 0 && price < Data::Trade->GetTrade(id)->BasePrice)
             Try({.price = {{Constant::Gold_ID, count * price}}, .reward = {{id, count}}},

@@ -108,7 +108,7 @@ TEST_F(SailRouteTest, CargoIsBoughtAndSold) {
 
 TEST_F(SailRouteTest, GoodsThatGoRoundInAPortEarnNothing) {
     Session().mShipFinialAttribute[AttributeType::ShipCapacity] = 10;
-    Arrive(kTrade).tradeInfo = TradeInfo{{{"CargoSalt", 20}}, {{"CargoSalt", 20}}};
+    Arrive(kTrade).tradeInfo = TradeInfo{{{"CargoSalt", 20}, {"CargoTea", 30}}, {{"CargoSalt", 20}}};
     User().mProps["VipResourceUp"] = 1;  // adds a fifth to what comes in
     User().mProps["Gold"] = 1000;
     int64_t most = 0;
@@ -119,6 +119,8 @@ TEST_F(SailRouteTest, GoodsThatGoRoundInAPortEarnNothing) {
     }
     EXPECT_EQ(Props("Gold"), most) << "an advertisement halves and doubles a price once";
     EXPECT_EQ(most, 1000 + 50 + 100);
+    Session().BuySailRouteTrade("CargoTea", 2, true, Trade());
+    EXPECT_EQ(Props("Gold"), most - 30) << "other goods have a price of their own";
 }
 
 TEST_F(SailRouteTest, CargoThatAPortDoesNotListBringsALumpSum) {

@@ -116,14 +116,14 @@ TEST_F(OffersTest, NothingForDiamondsIsADearerWayToTheSame) {
     // Ten draws bring badges, and sailors who could be had for badges.
     EXPECT_LE(Price("HeroBadge") * 80, 300) << "a sailor of choice costs less than one by chance";
 
-    auto* first = Shop->Rows().at(0);
+    auto* last = Shop->Rows().at(0);
     for (auto* row : Shop->Rows()) {
         auto amounts = [](auto* row) {
             return std::vector{row->SliverCount,       row->WoodCount,
                                row->FoodCount,         Utils::LongParseByString(row->Slot1RewardCounts),
                                int64_t(row->MaxTimes), -row->UseGoldCount};
         };
-        auto now = amounts(row), before = amounts(std::exchange(first, row));
+        auto now = amounts(row), before = amounts(std::exchange(last, row));
         for (size_t i = 0; i < now.size(); ++i) EXPECT_GE(now[i], before[i]) << row->LevelID << " column " << i;
     }
 }
@@ -162,7 +162,7 @@ TEST_F(OffersTest, EachSeaThatIsWonOpensItsPack) {
 
 TEST_F(OffersTest, NobodyIsSoldASailorOrGunTheyHave) {
     SailTo(3);
-    auto Buy = [&](const char* id) { return Call(ApiHelper::PurchaseShopGoods, std::string(id)); };
+    auto buy = [this](const char* id) { return Call(ApiHelper::PurchaseShopGoods, std::string(id)); };
     EXPECT_EQ(GameFunction::GetThreeDayGifts(), (std::vector<std::string>{"ThreeDayGift1", "ThreeDayGift2"}));
     EXPECT_TRUE(GameFunction::GiftIsDuringPush("ThreeDayGift1", First_Day_Login));
     EXPECT_TRUE(GameFunction::GiftIsDuringPush("GunOffer1", BattleLose));
@@ -178,10 +178,10 @@ TEST_F(OffersTest, NobodyIsSoldASailorOrGunTheyHave) {
     User().mGiftPushInfos.clear();
     EXPECT_FALSE(GameFunction::GiftIsDuringPush("ThreeDayGift1", First_Day_Login));
     EXPECT_FALSE(GameFunction::GiftIsDuringPush("GunOffer1", BattleLose));
-    for (auto* offer : {"ThreeDayGift1", "GunOffer1"}) EXPECT_EQ(Buy(offer), "10 已拥有") << offer;
+    for (auto* offer : {"ThreeDayGift1", "GunOffer1"}) EXPECT_EQ(buy(offer), "10 已拥有") << offer;
     EXPECT_EQ(GameFunction::GetThreeDayGifts(), std::vector<std::string>{"ThreeDayGift2"});
     // Whoever bought it keeps it, with what is still to come.
-    EXPECT_EQ(Buy("ThreeDayGift2").substr(0, 1), "0");
+    EXPECT_EQ(buy("ThreeDayGift2").substr(0, 1), "0");
     EXPECT_EQ(GameFunction::GetThreeDayGifts(), std::vector<std::string>{"ThreeDayGift2"});
 }
 

@@ -16,10 +16,11 @@ void CabinBuildMsgDialog::Started() {
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     mRoom = ChosenRoom();
     MessageManager::Hear(
+        this,
         {Constant::MSG_NOTIFY_UP_LV_CABINSHIPBUILD, Constant::MSG_NOTIFY_CHANGE_CABINSHIPBUILD,
          Constant::MSG_NOTIFY_UPHEROUID_CABINSHIPBUILD, Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD,
          Constant::MSG_NOTIFY_CABINE_BUILD_REFRESH, Constant::MSG_UPDATE_PROPS},
-        On(this, [this] { mIsStale = true; }));
+        [this] { mIsStale = true; });
     RefreshState();
 }
 

@@ -55,8 +55,8 @@ const std::vector<Page>& Pages() {
 
 void DownWidget::Started() {
     MessageManager::Hear(
-        {Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_EVOLUTION_SHIP},
-        On(this, [this] { Init(); }));
+        this, {Constant::MSG_NOTIFY_PASS_LEVEL, Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_EVOLUTION_SHIP},
+        [this] { Init(); });
     Init();
     RefreshBtn(0);
 }

@@ -29,11 +29,12 @@ void RedTipWidget::Started() {
     mRedTip->SetActive(false);
     mNotice = FindRedNotice(mRedType);
     if (!mNotice) return LogError("无效的红点类型");
-    auto note = On(this, [this] { mIsRefreshRed = true; });
-    MessageManager::Hear({Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_PASS_LEVEL,
+    auto note = [this] { mIsRefreshRed = true; };
+    MessageManager::Hear(this,
+                         {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_PASS_LEVEL,
                           Constant::MSG_NOTIFY_EVOLUTION_SHIP, Constant::MSG_NOTIFY_NEW_DAY},
                          note);
-    if (mNotice->news) MessageManager::Hear({mNotice->news}, note);
+    if (mNotice->news) MessageManager::Hear(this, {mNotice->news}, note);
     CheckRed();
     Every(1, [this] { CheckRed(); });
 }

@@ -11,7 +11,6 @@
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
 #include "rules/RewardAds.h"
-#include "rules/SailRoute.h"
 #include "rules/Ship.h"
 #include "ui/DialogManager.h"
 
@@ -74,9 +73,7 @@ void TradeDealDialog::ButtonClick(std::string key) {
     };
     if (key == "buy" || key == "sell") deal(false);
     // Before the advertisement, so that none is watched for nothing.
-    auto* port = GameFunction::GetSailOffer(&SailRouteEventInfo::tradeInfo);
-    bool isUsed = port && ((key == "buyAds" && port->isAdBuyUsed) || (key == "sellAds" && port->isAdSellUsed));
-    if (isUsed) return ApiHelper::Tip("广告次数已用完");
+    if ((key == "buyAds" || key == "sellAds") && mTradeGoodsInfo.isAdUsed) return ApiHelper::Tip("广告次数已用完");
     if (key == "buyAds" && CanBuyForHalf())
         GameFunction::ShowRewardAd(DataConstant::AdPosition_Event_Trade_Ads_Buy, Always([deal] { deal(true); }));
     if (key == "sellAds")
