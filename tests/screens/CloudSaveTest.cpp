@@ -82,8 +82,10 @@ class CloudSaveTest : public GameTest {
         Press("WhichRecordDialog/" + which + "/choose");
         Press("PopComponent/ok");
     }
-    // Another phone takes up the record that this one has just sent, and plays on. This one is in the background.
+    // This phone goes into the background. Another takes up the record that it has just sent, and plays on.
     void PlayElsewhere(int64_t gold) {
+        EXPECT_TRUE(Await([] { return !SDKManager::Instance().IsUploading(); }));
+        Engine::Instance().FocusChanged(false);
         std::string user = PublisherServer::UserOf("me");
         auto isSent = [&] {
             auto save = ReadRemoteData(server.SaveOf(user));
@@ -239,7 +241,6 @@ TEST_F(CloudSaveTest, BackFromAnotherPhoneTheVoyageGoesOnFromThere) {
     Enter(first);
     Player().UpdateProps(Constant::Gold_ID, 5000);
     Run(130);  // it lies there for a while
-    Engine::Instance().FocusChanged(false);
     PlayElsewhere(77'777);
     auto& battle = BattleManager::Instance();
     battle.mIsSail = false;  // nobody is torn out of a fight
@@ -273,7 +274,6 @@ TEST_F(CloudSaveTest, WhoTouchedNothingSinceTheyAreBackIsNotAsked) {
         Clock::SetNow(ReadRecord(record.str()).data->mSaveDataTimestamp);
         Enter(first);
         Run(5);
-        Engine::Instance().FocusChanged(false);
         PlayElsewhere(7);
         server.Suffer("v1.user/getFile", &kAway);
         if (way == Started)
@@ -294,7 +294,6 @@ TEST_F(CloudSaveTest, WhoTouchedNothingSinceTheyAreBackIsNotAsked) {
 
 TEST_F(CloudSaveTest, AQuestionThatAFightHasClosedComesBackAfterIt) {
     Enter(first);
-    Engine::Instance().FocusChanged(false);
     PlayElsewhere(7);
     Engine::Instance().FocusChanged(true);
     Player().UpdateProps(Constant::Gold_ID, 1000);
@@ -312,7 +311,6 @@ TEST_F(CloudSaveTest, WhoHasPlayedOnBothPhonesIsAskedAtOnce) {
         SCOPED_TRACE(chosen);
         Enter(first);
         Player().UpdateProps(Constant::Gold_ID, 5000);
-        Engine::Instance().FocusChanged(false);
         PlayElsewhere(7);
         std::string user = PublisherServer::UserOf("me"), saved = server.SaveOf(user);
         Engine::Instance().FocusChanged(true);
@@ -347,7 +345,6 @@ TEST_F(CloudSaveTest, NobodyPlaysOnBeforeTheirChoiceHolds) {
     for (std::string chosen : {"phone", "cloud"}) {
         SCOPED_TRACE(chosen);
         Enter(first);
-        Engine::Instance().FocusChanged(false);
         PlayElsewhere(7);
         Engine::Instance().FocusChanged(true);
         Player().UpdateProps(Constant::Gold_ID, 1000);
