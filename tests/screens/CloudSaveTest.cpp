@@ -286,6 +286,7 @@ TEST_F(CloudSaveTest, WhoTouchedNothingSinceTheyAreBackIsNotAsked) {
         EXPECT_TRUE(RunUntil([&] { return Progress() != progress; }));
         Run(70);  // it is saved in the meantime
         EXPECT_EQ(Player().mSaveDataTimestamp == before, way != BackAndTouched);
+        DialogManager::Instance().DestroyAllDialog();  // what the voyage has brought up comes first
         server.Recover();
         EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit() || IsShown("WhichRecordDialog/phone/choose"); }));
         EXPECT_EQ(Engine::Instance().HasQuit(), way != BackAndTouched);
