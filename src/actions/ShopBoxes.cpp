@@ -133,9 +133,8 @@ void BuyHeroBadgeShop(int slotIndex, const GoodsCallback& callBack) {
     auto* offer = player.mHeroBadgeShopInfos.Find(slotIndex);
     if (!offer) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotIndex}}));
     if (offer->isBuy) return Refuse(callBack, "该商品已售罄");
-    // A copy would only turn back into a few badges.
     auto* hero = Hero->GetData(offer->heroID);
-    if (hero && GameFunction::HeroIsMaxStar(hero->HeroTypeID)) return Refuse(callBack, "已达最大星级");
+    if (hero && GameFunction::IsHeroComplete(hero->HeroTypeID)) return Refuse(callBack, "已达最大星级");
     if (!CostProps(Constant::HeroBadge_ID, offer->price, PropChannelType::Shop)) return Refuse(callBack);
     player.BuyHeroBadgeShop(slotIndex);
     callBack(0, AddMyHero(HeroBaseInfo{0, offer->heroID, 1}));

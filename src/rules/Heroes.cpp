@@ -205,6 +205,8 @@ bool HeroIsMaxStar(std::string_view heroTypeID) {
     return star >= Hero->GetHeroMaxStarByHeroTypeID(heroTypeID);
 }
 
+bool IsHeroComplete(std::string_view heroTypeID) { return IsAlreadyHasHero(heroTypeID) && HeroIsMaxStar(heroTypeID); }
+
 std::vector<std::string> GetHeroIDOnMyHerosByQuality(int quality, int count) {
     std::vector<std::string> all, drawn;
     for (auto& [uid, hero] : UserModel::Instance().mMyHeroInfos) {

@@ -15,6 +15,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Goods.h"
+#include "rules/Heroes.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -52,6 +53,7 @@ namespace GameFunction {
 std::vector<PubHeroInfo> GeneratePubInfo() {
     auto cards =
         RandomHelper::RandomSortList(HeroCard->Where([](auto& row) { return row.UnlockChapter <= UnlockedChapter(); }));
+    std::ranges::stable_partition(cards, [](auto* card) { return !IsHeroComplete(card->HeroTypeID); });
     cards.resize(std::min(cards.size(), kOffers));
     std::vector<PubHeroInfo> offers;
     for (auto* card : cards) offers.push_back({card->HeroTypeID, false, card->CostPropsID, card->CostPropsCount});

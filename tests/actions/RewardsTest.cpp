@@ -101,6 +101,9 @@ TEST_F(RewardActionTest, VouchersBuySailors) {
     EXPECT_EQ(Props("OrangeHeroVoucher"), 9);
     EXPECT_EQ(Call(ActiveHeroBuy, 1).substr(0, 3), "10 ");
     EXPECT_EQ(Props("OrangeHeroVoucher"), 9);
+    Give("OrangeHeroVoucher", 10);
+    Own("Hero1006_3");
+    EXPECT_EQ(Call(ActiveHeroBuy, 2), "10 已达最大星级");
 }
 
 TEST_F(RewardActionTest, TheCallForSailorsPaysWhatItsPointsHaveReached) {

@@ -108,6 +108,9 @@ TEST_F(HeroesTest, EachHasOnePlace) {
     EXPECT_TRUE(GameFunction::HeroIsMaxStar("Bob"));
     Own(1, "Ann2");
     EXPECT_TRUE(GameFunction::HeroIsMaxStar("Ann"));
+    EXPECT_TRUE(GameFunction::IsHeroComplete("Ann"));
+    User().mMyHeroInfos.clear();
+    EXPECT_FALSE(GameFunction::IsHeroComplete("Bob")) << "who has one star only can be hired once";
 }
 
 TEST_F(HeroesTest, TheFirstDrawsAreFixed) {

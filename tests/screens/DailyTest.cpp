@@ -425,6 +425,12 @@ TEST_F(DailyTest, TheFestivalTurnsPointsIntoTicketsAndTicketsIntoASailor) {
     EXPECT_EQ(Player().PropCount(Constant::OrangeHeroVoucher_ID), 0);
     Press(window + "RecruitActityExchangeItem/buy");
     EXPECT_TRUE(IsShown("TipComponent"));
+    for (auto& [uid, sailor] : Player().mMyHeroInfos)
+        if (sailor.heroID == "Hero1005_1") sailor.heroID = "Hero1005_3";
+    Press(window + "0");
+    Press(window + "1");
+    EXPECT_TRUE(IsShown(window + "RecruitActityExchangeItem/buyed")) << "he has all stars";
+    Look("festival-exchange-over");
 
     // It ends while the window is open.
     Press(window + "0");

@@ -7,6 +7,7 @@
 #include "engine/controls/Button.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
+#include "rules/Heroes.h"
 #include "screens/crew/HeroLook.h"
 #include "ui/PropCosts.h"
 #include "ui/RowList.h"
@@ -16,7 +17,7 @@ class RecruitActityExchangeItem : public Component {
     void Show(const Static_ActivityShop_t* data);
     void ClickButton();
 
-    FIELDS(mSailor, mBuy, mPrice)
+    FIELDS(mSailor, mBuy, mPrice, mOver)
     HANDLERS(ClickButton)
 
   private:
@@ -24,6 +25,7 @@ class RecruitActityExchangeItem : public Component {
     Ref<HeroLook> mSailor;
     Ref<Button> mBuy;
     Ref<PropCosts> mPrice;
+    Ref<Object> mOver;  // instead of the price
 };
 COMPONENT(RecruitActityExchangeItem)
 
@@ -58,6 +60,9 @@ void RecruitActityExchangeItem::Show(const Static_ActivityShop_t* data) {
     if (auto* hero = StaticDataInterface::Hero->GetDataByTypeID(data->GoodsID)) mSailor->Show(*hero);
     bool isEnough = mPrice->Show({data->CostPropsID}, {data->CostPropsCount});
     mBuy->SetStyle(isEnough ? "gold" : "grey");
+    bool isOver = GameFunction::IsHeroComplete(data->GoodsID);
+    mBuy->SetActive(!isOver);
+    mOver->SetActive(isOver);
 }
 
 void RecruitActityExchangeItem::ClickButton() {

@@ -13,7 +13,6 @@
 #include "screens/voyage/SailShop.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
-#include "ui/GoodsItem.h"
 
 class ExChangeHeroDialog : public BaseDialog {
   public:
@@ -29,8 +28,7 @@ class ExChangeHeroDialog : public BaseDialog {
 
   private:
     void Refresh();
-    void InitItem(SailGoodsItem& item, const HeroBadgeShopInfo& offer, const Static_Hero_t& hero);
-    void Buy(const HeroBadgeShopInfo& offer);
+    void ShowOffer(SailGoodsItem& item, const HeroBadgeShopInfo& offer, const Static_Hero_t& hero);
 
     std::vector<Ref<SailGoodsItem>> mExChangeHeroItems;
 };
@@ -44,18 +42,15 @@ void ExChangeHeroDialog::Refresh() {
 
     for (size_t i = 0; i < mExChangeHeroItems.size(); ++i) {
         mExChangeHeroItems[i]->SetActive(i < offers.size());
-        if (i < offers.size()) InitItem(*mExChangeHeroItems[i], *offers[i].first, *offers[i].second);
+        if (i < offers.size()) ShowOffer(*mExChangeHeroItems[i], *offers[i].first, *offers[i].second);
     }
 }
 
-void ExChangeHeroDialog::InitItem(SailGoodsItem& item, const HeroBadgeShopInfo& offer, const Static_Hero_t& hero) {
-    item.mGoodsItem->InitRole(hero.HeroTypeID, true);
-    item.Init(hero.Name, Constant::HeroBadge_ID, offer.price, offer.isBuy, On(this, [this, offer] { Buy(offer); }));
-}
-
-void ExChangeHeroDialog::Buy(const HeroBadgeShopInfo& offer) {
-    if (offer.isBuy) return ApiHelper::Tip("已雇佣该船员");
-    ApiHelper::BuyHeroBadgeShop(offer.slotIndex, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
+void ExChangeHeroDialog::ShowOffer(SailGoodsItem& item, const HeroBadgeShopInfo& offer, const Static_Hero_t& hero) {
+    item.ShowSailor(hero.HeroTypeID, Constant::HeroBadge_ID, offer.price, offer.isBuy,
+                    On(this, [this, slot = offer.slotIndex] {
+                        ApiHelper::BuyHeroBadgeShop(slot, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
+                    }));
 }
 
 void ExChangeHeroDialog::AdRefreshBtnClick() {

@@ -1,13 +1,11 @@
 // The pub: sailors who look for a ship.
 
 #include "SailShop.h"
-#include "StaticData/StaticHero.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "platform/DataConstant.h"
 #include "rules/Ads.h"
 #include "rules/SailRoute.h"
-#include "ui/GoodsItem.h"
 
 class PubDialog : public SailShopDialog {
     void Refresh() override;
@@ -23,12 +21,10 @@ void PubDialog::Refresh() {
 }
 
 void PubDialog::ShowOffer(SailGoodsItem& item, const PubHeroInfo& offer) {
-    auto* hero = StaticDataInterface::Hero->GetDataByTypeID(offer.heroTypeID);
-    item.mGoodsItem->InitRole(offer.heroTypeID, true);
-    item.Init(hero ? hero->Name : "", offer.costPropsID, offer.costPropsCount, offer.isBuy, On(this, [this, offer] {
-                  if (offer.isBuy) return ApiHelper::Tip("已雇佣该船员");
-                  RunningManager::Instance().BuySailRoutePubHero(offer.heroTypeID, ShowReceived());
-              }));
+    item.ShowSailor(offer.heroTypeID, offer.costPropsID, offer.costPropsCount, offer.isBuy,
+                    On(this, [this, id = offer.heroTypeID] {
+                        RunningManager::Instance().BuySailRoutePubHero(id, ShowReceived());
+                    }));
 }
 
 void PubDialog::Change() {

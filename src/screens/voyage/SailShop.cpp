@@ -1,9 +1,11 @@
 #include "SailShop.h"
 
+#include "StaticData/StaticHero.h"
 #include "StaticData/StaticTranslationText.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "rules/Heroes.h"
 #include "ui/GoodsItem.h"
 #include "ui/PropCosts.h"
 
@@ -18,6 +20,17 @@ void SailGoodsItem::Init(const std::string& name, const std::string& costID, int
     mBuyObj->SetActive(!isBuy);
     mNoBuyObj->SetActive(isBuy);
     mClick = std::move(click);
+}
+
+void SailGoodsItem::ShowSailor(const std::string& heroTypeID, const std::string& costID, int64_t costCount,
+                               bool isHired, const Action<>& hire) {
+    mGoodsItem->InitRole(heroTypeID, true);
+    auto* hero = StaticDataInterface::Hero->GetDataByTypeID(heroTypeID);
+    bool isOver = isHired || GameFunction::IsHeroComplete(heroTypeID);
+    Init(hero ? hero->Name : "", costID, costCount, isOver, On(this, [isHired, hire] {
+             if (isHired) return ApiHelper::Tip("已雇佣该船员");
+             hire();
+         }));
 }
 
 void SailGoodsItem::ButtonClick() { mClick(); }

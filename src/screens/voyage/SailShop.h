@@ -14,6 +14,8 @@ class Text;
 class SailGoodsItem : public Component {
   public:
     void Init(const std::string& name, const std::string& costID, int64_t costCount, bool isBuy, Action<> click);
+    void ShowSailor(const std::string& heroTypeID, const std::string& costID, int64_t costCount, bool isHired,
+                    const Action<>& hire);
     void ButtonClick();
 
     Ref<GoodsItem> mGoodsItem;  // for the dialog to fill
