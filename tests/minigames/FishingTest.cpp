@@ -117,6 +117,36 @@ TEST_F(FishingTest, ATaskGivesRodsRodsGivePointsAndPointsOpenAChest) {
     EXPECT_FALSE(IsShown("PropMsgDialog"));
 }
 
+TEST_F(FishingTest, TheLastChestHoldsOneSkinOfChoice) {
+    OpenHub();
+    Player().mReceiveActiveGoFishingPointReward = {"FishChest1", "FishChest2", "FishChest3"};
+    Player().UpdateProps(Constant::GoFishingTaskPoint, 45);
+    Press("FishDialog/1");
+    Press("FishDialog/0");
+    Press("FishDialog/mPoints/take");
+    Run(0.7f);
+    Press("SkinSelectSelfDialog/SkinKoi");
+    PressTwice("SkinSelectSelfDialog/choose");
+    Run(0.7f);
+    EXPECT_EQ(Player().mFleetSkinInfo.at("SkinKoi").exp, 0);
+    EXPECT_EQ(Player().mReceiveActiveGoFishingPointReward.size(), 4u);
+    EXPECT_FALSE(IsShown("FishDialog/mPoints/take"));
+    Press("RewardSkinDialog/Close");
+    Run(0.7f);
+
+    // The days end while the player chooses.
+    Player().mReceiveActiveGoFishingPointReward.pop_back();
+    Press("FishDialog/1");
+    Press("FishDialog/0");
+    Press("FishDialog/mPoints/take");
+    Run(0.7f);
+    RunningManager::Instance().FunctionActiveIsOpen = false;
+    Press("SkinSelectSelfDialog/SkinSnow");
+    Press("SkinSelectSelfDialog/choose");
+    Run(0.7f);
+    EXPECT_FALSE(Player().mFleetSkinInfo.contains("SkinSnow"));
+}
+
 TEST_F(FishingTest, OfSeveralStagesTheNextOneIsListed) {
     OpenHub();
     Press("FishDialog/1");

@@ -113,10 +113,10 @@ TEST_F(FleetLevelTest, ASkinIsWornTakenOffAndExchanged) {
     EXPECT_FALSE(IsShown("FleetSkinDialog"));
 }
 
-TEST_F(FleetLevelTest, AnySkinIsGivenOrBought) {
+TEST_F(FleetLevelTest, AnySkinIsForSale) {
     int answers = 0;
     std::string dialog = "SkinSelectSelfDialog/";
-    Open(Constant::SkinSelectSelfDialog, {{"callback", Callback(Always([&](int) { ++answers; }))}});
+    Open(Constant::SkinSelectSelfDialog, {{"callback", Action<>(Always([&] { ++answers; }))}});
     Tap(dialog + "choose");
     EXPECT_EQ(answers, 0) << "nothing is chosen";
     Tap(dialog + "SkinKoi");
@@ -128,13 +128,9 @@ TEST_F(FleetLevelTest, AnySkinIsGivenOrBought) {
     ASSERT_TRUE(Player().mFleetSkinInfo.contains("SkinSnow"));
     SeeReward("RewardSkinDialog");
 
-    GoodsList bought;
-    Open(Constant::SkinSelectSelfDialog,
-         {{"IsPay", true}, {"callback", GoodsCallback(Always([&](int, const GoodsList& goods) { bought = goods; }))}});
+    Open(Constant::SkinSelectSelfDialog);
     Tap(dialog + "SkinSnow");
     Tap(dialog + "choose");
-    ASSERT_EQ(bought.size(), 1);
-    EXPECT_EQ(bought[0].ID, "SkinSnow");
     EXPECT_EQ(Player().mFleetSkinInfo.at("SkinSnow").level, 1);
     EXPECT_TRUE(IsShown("RewardSkinDialog"));
     EXPECT_FALSE(IsShown("SkinSelectSelfDialog"));

@@ -140,13 +140,9 @@ void FishDialog::TakeChest(const Static_FishTaskPointReward_t& chest) {
     Action<> refresh = On(this, [this] { Refresh(); });
     if (chest.RewardId != Constant::OptionalSkin_ID)
         return ApiHelper::ReceiveActiveGoFishingPointReward(chest.Id, GameFunction::ShowReceived(refresh));
-    // The player chooses the skin, and has it then.
-    Callback chosen = Always([id = chest.Id, refresh](int error) {
-        if (error) return;
-        ApiHelper::ReceiveActiveGoFishingPointReward(id);
-        refresh();
-    });
-    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"callback", chosen}});
+    // The chest stays closed until a skin is chosen.
+    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog,
+                                           {{"chest", chest.Id}, {"callback", refresh}});
 }
 
 // --- The shop
@@ -178,8 +174,5 @@ void FishStoreItem::Buy() {
     }
     if (mPayShopData->SellTimes > 0 && BuyTimes() >= mPayShopData->SellTimes) return ApiHelper::Tip("该商品已售罄");
     // The picker sells the skin and shows it.
-    GoodsCallback bought = Always([refresh](int error, const GoodsList&) {
-        if (!error) refresh();
-    });
-    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"IsPay", true}, {"callback", bought}});
+    DialogManager::Instance().CreateDialog(Constant::SkinSelectSelfDialog, {{"callback", refresh}});
 }

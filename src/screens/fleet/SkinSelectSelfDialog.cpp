@@ -1,8 +1,9 @@
-// Any one skin for the fleet, as the player likes: given or bought.
+// Any one skin for the fleet, as the player likes: out of a chest of the fishing days, or bought.
 
 #include "FleetSkinLook.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Activities.h"
 #include "actions/FleetSkins.h"
 #include "actions/Shop.h"
 #include "core/Dialogs.h"
@@ -65,22 +66,21 @@ void SkinSelectSelfDialog::Choose(const std::string& id) {
 void SkinSelectSelfDialog::Select() {
     if (GetDestroy()) return;
     if (mCurID.empty()) return ApiHelper::Tip("请选择一个皮肤");
-    auto callBack = GetParameter("callback");
-    if (GetParameter("IsPay").Get<bool>(false))
-        return ApiHelper::PurchaseShopGoods("SkinGift" + mCurID,
-                                            On(this, [this, callBack](int error, const GoodsList& received) {
-                                                if (error) return;
-                                                Granted();
-                                                callBack.Get<GoodsCallback>({})(0, received);
+    std::string chest = GetParameter("chest").Get<std::string>("");
+    if (chest.empty())
+        return ApiHelper::PurchaseShopGoods("SkinGift" + mCurID, On(this, [this](int error, const GoodsList&) {
+                                                if (!error) Granted();
                                             }));
-    ApiHelper::AddFleetSkin(mCurID, On(this, [this, callBack](int error) {
-                                if (error) return;
-                                Granted();
-                                callBack.Get<Callback>({})(0);
-                            }));
+    // It may have closed since the player began to choose.
+    ApiHelper::ReceiveActiveGoFishingPointReward(chest, On(this, [this](int error, const GoodsList&) {
+                                                     if (error) return;
+                                                     ApiHelper::AddFleetSkin(mCurID);
+                                                     Granted();
+                                                 }));
 }
 
 void SkinSelectSelfDialog::Granted() {
+    GetParameter("callback").Get<Action<>>({})();
     DialogManager::Instance().CreateDialog(Constant::RewardSkinDialog, {{"SkinID", mCurID}, {"Exp", 1}});
     DialogManager::Instance().DestroyDialog(this);
 }
