@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticBattlePass.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticProp.h"
@@ -46,9 +47,13 @@ bool IsOpen(std::string_view key) { return key.empty() || GameFunction::IsUnlock
 
 bool IsBought(std::string_view offerID) { return UserModel::Instance().mPurchaseGoodsInfos.contains(offerID); }
 
-// A sailor, or the gun in a crate.
+// A sailor, a skin that can't get any better, or the gun in a crate.
 bool IsAboard(GoodsType type, const std::string& id) {
     if (type == GoodsType::Hero) return GameFunction::IsAlreadyHasHero(id);
+    if (type == GoodsType::FleetSkin) {
+        auto* skin = UserModel::Instance().mFleetSkinInfo.Find(id);
+        return skin && FleetSkinUpLevel->FleetSkinIsMaxLevel(skin->level);
+    }
     auto* prop = type == GoodsType::Props ? Props->GetProps(id) : nullptr;
     return prop && PropType(prop->Type) == PropType::GunTechnology && !GameFunction::JudgeGunIsNew(prop->Parameter);
 }
@@ -220,7 +225,9 @@ std::vector<std::string> GetPreferentialGifts() {
     constexpr int sailor = 6, gun = 7;
     std::vector<std::string> gifts;
     for (auto& [id, push] : UserModel::Instance().mGiftPushInfos) {
-        auto* offer = PayShop->GetPayShop(id);
+        // What is over is still known until it may come again.
+        bool isOver = push.limitTime <= 0 && push.coolTime > 0;
+        auto* offer = isOver ? nullptr : PayShop->GetPayShop(id);
         if (offer && (offer->GiftType == sailor || offer->GiftType == gun) && !IsPartOwned(*offer)) gifts.push_back(id);
     }
     return gifts;

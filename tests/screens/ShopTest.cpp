@@ -167,6 +167,7 @@ TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {
     Player().mGiftPushInfos.at("GunOffer1").limitTime = 1;
     Run(3);
     EXPECT_FALSE(IsShown("PreferentialGiftMsgDialog"));
+    EXPECT_FALSE(IsShown("PreferentialGiftDialog")) << "nothing is left";
 }
 
 }  // namespace
