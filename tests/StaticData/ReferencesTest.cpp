@@ -2,6 +2,7 @@
 
 #include "SheetsTest.h"
 #include "StaticData/StaticShipBuild.h"
+#include "core/Utils/Parse.h"
 #include "engine/assets/Asset.h"
 #include "rules/Resources.h"
 
@@ -370,6 +371,7 @@ class References : public SheetsTest {
                 const std::string& text = row.Text(language);
                 Check(!text.empty(), row, language, "nothing for " + key);
                 Check(Placeholders(text) == Placeholders(key), row, language, "other placeholders than " + key);
+                Check(Figures(text) == Figures(key), row, language, "other numbers than " + key);
                 for (auto& [other, word] : kOtherWords)
                     Check(language != std::string_view(other) || (" " + text).find(word) == text.npos, row, language,
                           fmt::format("the glossary has another word for{}: {}", word, text));
@@ -422,6 +424,14 @@ class References : public SheetsTest {
     }
     static bool HasChinese(std::string_view text) {  // U+3400 to U+9FFF
         return std::ranges::any_of(text, [](char byte) { return uint8_t(byte) >= 0xE3 && uint8_t(byte) <= 0xE9; });
+    }
+    // All numbers from 2 on; one thing may be a word.
+    static std::multiset<int> Figures(std::string text) {
+        std::ranges::replace_if(text, [](char c) { return c < '0' || c > '9'; }, ' ');
+        std::multiset<int> found;
+        for (auto digits : Split(text, ' '))
+            if (int number = Utils::IntParseByString(digits); number > 1) found.insert(number);
+        return found;
     }
     // What the game replaces: {0}, <CompleteNumber>.
     static std::multiset<std::string> Placeholders(std::string_view text) {
