@@ -8,8 +8,12 @@
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDispatchLand.h"
+#include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticFleetTrade.h"
+#include "StaticData/StaticGift.h"
+#include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
+#include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticMarket.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticShop.h"
@@ -18,8 +22,10 @@
 #include "actions/Shop.h"
 #include "core/Utils/Parse.h"
 #include "engine/store/Archive.h"
+#include "rules/Fleet.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
+#include "rules/SailRoute.h"
 
 namespace {
 
@@ -128,6 +134,27 @@ TEST_F(OffersTest, NothingForDiamondsIsADearerWayToTheSame) {
     }
 }
 
+// After the day's advertisements.
+TEST_F(OffersTest, ASecondGiftIsWorthItsPrice) {
+    using enum FunctionDayAdsType;
+    int offerings = Configs->GetIntDataById("SailEventAltarAdsMultiple");
+    for (int sea = 2; sea <= LastSea(); ++sea) {
+        SailTo(sea);
+        for (auto [extra, type, gifts] :
+             {std::tuple{Event_Tribe, GiftType::Tribe, 1}, {Event_Altar, GiftType::Altar, offerings}}) {
+            float worth = 0, weights = 0;
+            for (auto* gift : Gift->Rows()) {
+                if (gift->Type != int(type) || sea < gift->StartChapter || sea > gift->EndChapter) continue;
+                for (auto& goods : ApiHelper::GoodsOf(gift->RewardTypes, gift->RewardIDs, gift->RewardCounts))
+                    worth += float(gift->Weight) * Worth(goods.type, goods.ID, goods.count);
+                weights += float(gift->Weight);
+            }
+            EXPECT_GT(float(gifts) * worth / weights, AdsCount->GetAdsData(int(extra))->Price.back())
+                << EnumName(extra) << " in sea " << sea;
+        }
+    }
+}
+
 TEST_F(OffersTest, TheFirstShortageBringsAPackThatEndsIt) {
     SailTo(3);
     const struct {
@@ -183,20 +210,54 @@ TEST_F(OffersTest, NobodyIsSoldASailorOrGunTheyHave) {
     // Whoever bought it keeps it, with what is still to come.
     EXPECT_EQ(buy("ThreeDayGift2").substr(0, 1), "0");
     EXPECT_EQ(GameFunction::GetThreeDayGifts(), std::vector<std::string>{"ThreeDayGift2"});
+
+    // A skin gets better with each further one, up to its highest level.
+    auto& level = User().mFleetSkinInfo["SkinKoi"].level = FleetSkinUpLevel->GetFleetSkinMaxLevel();
+    EXPECT_EQ(buy("SkinGiftSkinKoi"), "10 已拥有");
+    --level;
+    EXPECT_EQ(buy("SkinGiftSkinKoi").substr(0, 1), "0");
+}
+
+TEST_F(OffersTest, PubsFirstOfferWhoHasStarsToGain) {
+    SailTo(3);
+    User().mMyHeroInfos.clear();
+    for (auto* card : HeroCard->Rows())
+        if (card->HeroTypeID != "Hero1005") Own(card->HeroTypeID + "_3");
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(GameFunction::GeneratePubInfo().at(0).heroTypeID, "Hero1005");
 }
 
 // Who buys hourglasses for ever and sends a ship out again at once would else have diamonds, and all else, without end.
 TEST_F(OffersTest, BoughtTimeBringsInFewerDiamondsThanItCosts) {
-    constexpr float yield = 1.2f, speed = 1.8f;  // of the best transport with the best captain
     auto& prices = AdsCount->GetAdsData(int(FunctionDayAdsType::PropTimeNotEnough))->Price;
     float minute = float(prices.back()) / float(Configs->GetLongDataById("AdCabinBuildMultSpeedCount"));
+    constexpr int scout = 10201, transport = 10301, trader = 10601;
+    for (int ship : {scout, transport, trader}) User().mFleetSlotInfos[ship] = {ship, 3};
+    // What it costs to have her back at once, whoever leads her best.
+    auto price = [=](int ship, auto&& seconds) {
+        int64_t least = std::numeric_limits<int64_t>::max();
+        for (auto* hero : Hero->Rows()) {
+            User().mFleetSlotInfos.at(ship).heroUId = Own(hero->ID, HeroUpLevel->GetMaxLv());
+            least = std::min<int64_t>(least, seconds());
+        }
+        return minute * float(least) / 60;
+    };
+
+    float yield = 1 + GameFunction::GetFleetTransportRewardAddittion(transport);
+    User().mFleetSlotInfos.at(transport).dispatchInfo = FleetDispatchInfo{scout};
     for (auto* island : DispatchLand->Rows())
-        for (auto& goods : ApiHelper::GoodsOf(island->RewardTypes, island->RewardIDs, island->RewardCounts))
-            if (goods.ID == "Diamond")
-                EXPECT_LT(yield * float(goods.count), minute * float(island->Time) / 60 / speed) << island->Name;
-    for (auto* order : FleetTrade->Rows())
-        if (order->OrderProp == "Diamond")
-            EXPECT_LT(float(order->OrderPropNum), minute * float(order->OrderTime) / 60 / speed) << order->OrderName;
+        for (auto& goods : ApiHelper::GoodsOf(island->RewardTypes, island->RewardIDs, island->RewardCounts)) {
+            if (goods.ID != "Diamond") continue;
+            User().mFleetSlotInfos.at(scout).reconnaissanceIslands[0] = island->LevelId;
+            EXPECT_LT(yield * float(goods.count),
+                      price(transport, [] { return GameFunction::GetFleetProduceCD(transport); }))
+                << island->Name;
+        }
+    for (auto* order : FleetTrade->Rows()) {
+        if (order->OrderProp != "Diamond") continue;
+        EXPECT_LT(float(order->OrderPropNum),
+                  price(trader, [&] { return GameFunction::GetFleetTradeTime(trader, order->OrderID); }))
+            << order->OrderName;
+    }
 }
 
 TEST_F(OffersTest, InvitationsBringAsManySailorsAsTheySay) {
