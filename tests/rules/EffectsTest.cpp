@@ -145,7 +145,10 @@ Figures EffectsTest::Gun(const std::string& id) {
     User().mGunSlotInfos = {{1, {1, 20, id}}};
     BattleTurretObjectData gun;
     gun.InitByGunBattleData(GameFunction::GetBattleData(100101, BattleType::LevelId).gunDataInfos.at(1));
-    return {{"damage", 100 * gun.Ability(Attack) /
+    float onCard = 0;
+    for (auto& [label, special] : GameFunction::GetGunSpecailAttrName(id)) onCard = special.attributeValue;
+    return {{"on her card", onCard},
+            {"damage", 100 * gun.Ability(Attack) /
                            GameFunction::GetGunAttack(id, 20, User().mMyGunInfos.at(id).gunAptitude, false)},
             {"reload", gun.Ability(GunCoolCD)},
             {"critical", 100 * gun.Ability(CritProbability)},
