@@ -361,7 +361,14 @@ class TableRules : public SheetsTest {
             Check(row.Number("UnlockLevelID") < final, row, "UnlockLevelID", "must be a fight before the last chapter");
         for (auto& row : Rows("SailEvent"))
             Check(row.Text("EventID") == row.Text("EventTypeId"), row, "EventTypeId", "must be the same as EventID");
+        auto sum = [](auto& row, const char* ids, const char* counts) {
+            std::map<std::string, float> goods;
+            for (size_t i = 0; auto& id : row.List(ids)) goods[id] += row.Numbers(counts).at(i++);
+            return goods;
+        };
         for (auto& row : Rows("Dungeon")) {
+            Check(sum(row, "ShowRewardIDs", "ShowRewardCounts") == sum(row, "RewardIDs", "RewardCounts"), row,
+                  "ShowRewardCounts", "not what all stages bring");
             Check(row.List("RewardStage").size() == 10, row, "RewardStage", "must have ten stages");
             Check(row.Text("Type") != "1" || Get("Level", "Id", row.Text("LevelID")).List("Waves").size() == 10, row,
                   "LevelID", "must have ten waves");
