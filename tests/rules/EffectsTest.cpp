@@ -5,6 +5,7 @@
 
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticDrift.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticFleetTech.h"
@@ -288,6 +289,21 @@ TEST_F(EffectsTest, GradesOfGuns) {
             Expect(
                 row->GunId, shown, [&] { return Gun(row->GunId); },
                 [&] { own.gunAptitude = int(std::ceil(grade->Stage * float(gun->MaxAptitude))); });
+    }
+}
+
+TEST_F(EffectsTest, WhoOverseesTheWorkShips) {
+    constexpr int overseer = 11101;
+    for (auto* row : FleetBuild->Rows()) {
+        if (row->BuildType != int(FleetShipKind::Work)) continue;
+        auto look = [=] { return float(GameFunction::GetFleetProduceCount(row->SlotId, true, true)); };
+        User().mFleetSlotInfos = {{row->SlotId, {row->SlotId, row->Level}}, {overseer, {overseer, 1}}};
+        float before = look();
+        EXPECT_EQ(before > 0, row->Level > 0) << row->Name << " works before she is built";
+        User().mFleetSlotInfos.at(overseer).supervisorInfo = {overseer, 0, 1, 600, 600, TaskStatus::Pending};
+        float bonus = GameFunction::GetFleetSupervisorEffectAttribute();
+        EXPECT_GT(bonus, 0);
+        EXPECT_NEAR(look(), before * (1 + bonus), 0.02f * before) << row->Name << " " << row->Level;
     }
 }
 
