@@ -10,6 +10,7 @@
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Tasks.h"
+#include "rules/Unlock.h"
 
 using StaticDataInterface::TreasureUpLevel;
 
@@ -225,6 +226,8 @@ void UserModel::EndBattle(bool isWin) {
     if (!isWin || levels.empty()) return;
     if (mUnlcokLevelID < levels.back()) {
         Add(mUnlcokLevelID, 1);
+    } else if (GameFunction::IsEverySeaCleared()) {
+        Change(mUnlcokLevelID) = levels.front();  // there is no other sea to come to
     } else {
         Add(mUnlockChapterID, 1);
         auto next = FightsOf(mUnlockChapterID);

@@ -1,11 +1,14 @@
 #include "actions/Battles.h"
 
 #include "ActionTest.h"
+#include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
+#include "core/Utils/Parse.h"
 
 namespace {
 
 using namespace ApiHelper;
+using StaticDataInterface::Chapter;
 
 struct BattleActionTest : ActionTest {};
 
@@ -31,6 +34,27 @@ TEST_F(BattleActionTest, AChapterEndsWithItsLastFight) {
     EXPECT_EQ(User().mChapterState, ChapterState::WaitEnd);
     EXPECT_EQ(Call(EndBattleState).substr(0, 2), "0 ");
     EXPECT_EQ(User().mChapterState, ChapterState::None);
+}
+
+TEST_F(BattleActionTest, TheLastFightsGoOnButTheirTreasuresAreWonOnce) {
+    auto fights = Utils::ParseIntStrings(Chapter->GetLastChapter()->BattleLevelID, ';');
+    User().mUnlockChapterID = Chapter->GetLastChapter()->Id;
+    User().mUnlcokLevelID = fights.back();
+    Call(EndBattle, fights.back(), true, 1);
+    EXPECT_GT(Props("HeroBadge"), 0);
+    Call(EndBattleState);
+
+    for (auto* treasure : {"Diamond", "HeroBadge", "TechnologyPoint", "SeaMap"}) Give(treasure, 0);
+    int64_t gold = Props("Gold");
+    for (int fight : fights) {
+        EXPECT_EQ(User().mUnlcokLevelID, fight);
+        Call(EndBattle, fight, true, 1);
+        EXPECT_GT(Props("Gold"), gold);
+        gold = Props("Gold");
+    }
+    for (auto* treasure : {"Diamond", "HeroBadge", "TechnologyPoint", "SeaMap"}) EXPECT_EQ(Props(treasure), 0);
+    EXPECT_EQ(User().mUnlcokLevelID, fights.front());
+    EXPECT_EQ(User().mChapterState, ChapterState::None) << "the story ends once";
 }
 
 TEST_F(BattleActionTest, WavesPayEachStageOnceAndDamageEveryTime) {

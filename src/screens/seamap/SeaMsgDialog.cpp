@@ -15,6 +15,7 @@
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/BattleData.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
 #include "rules/Unlock.h"
@@ -60,8 +61,7 @@ void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
     auto levels = Utils::ParseIntStrings(chapter->BattleLevelID, ';');
     mLevelTxt->SetText(fmt::format("{}-{}", chapter->Id, std::ranges::find(levels, level.Id) - levels.begin() + 1));
     mLevelNameTxt->SetText(Translated(level.Name));
-    ShowGoods(mGoodsItems,
-              GameFunction::GetGoodsInfo(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts));
+    ShowGoods(mGoodsItems, GameFunction::PreviewGoods(GameFunction::GetVictoryReward(level)));
 
     int64_t power = ToLong(RunningManager::Instance().CurFightPower()), needed = level.TargetAttributeScore;
     auto danger = GetLevelDifficulty(power, needed);
