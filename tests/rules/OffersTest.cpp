@@ -2,6 +2,7 @@
 // price in every sea.
 
 #include <fstream>
+#include <regex>
 #include <sstream>
 
 #include "StaticData/StaticAdsCount.h"
@@ -216,6 +217,24 @@ TEST_F(OffersTest, NobodyIsSoldASailorOrGunTheyHave) {
     EXPECT_EQ(buy("SkinGiftSkinKoi"), "10 已拥有");
     --level;
     EXPECT_EQ(buy("SkinGiftSkinKoi").substr(0, 1), "0");
+}
+
+TEST_F(OffersTest, PrivilegesTellWhatTheyBring) {
+    auto numbers = [](const std::string& text) {
+        static const std::regex number("[0-9]+");
+        return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), number), {});
+    };
+    constexpr int privilege = 1;
+    for (auto* offer : PayShop->GetPayShopByGiftType(privilege)) {
+        std::string brought;
+        for (auto* pack : {offer, PayShop->GetPayShop(offer->DayRewardGiftID)})
+            for (size_t i = 0; i < pack->RewardIds.size(); ++i) {
+                auto* prop = StaticDataInterface::Props->GetProps(pack->RewardIds[i]);
+                brought += fmt::format(" {} {}", pack->RewardCounts.at(i), prop ? prop->Des : "");
+            }
+        for (auto& told : numbers(offer->Describe))
+            EXPECT_TRUE(numbers(brought).contains(told)) << offer->Name << " tells of " << told;
+    }
 }
 
 TEST_F(OffersTest, PubsFirstOfferWhoHasStarsToGain) {
