@@ -9,12 +9,15 @@
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDispatchLand.h"
+#include "StaticData/StaticFleetBuild.h"
+#include "StaticData/StaticFleetOverwatchLevel.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticFleetTrade.h"
 #include "StaticData/StaticGift.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticHeroUpLevel.h"
+#include "StaticData/StaticMantisEvent.h"
 #include "StaticData/StaticMarket.h"
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticShop.h"
@@ -154,6 +157,27 @@ TEST_F(OffersTest, ASecondGiftIsWorthItsPrice) {
                 << EnumName(extra) << " in sea " << sea;
         }
     }
+    for (auto* incident : MantisEvent->Rows())
+        if (incident->Reward1IDs == "Diamond")
+            EXPECT_GT(incident->Reward1Count, AdsCount->GetAdsData(int(Event))->Price.back())
+                << "diamonds for fewer diamonds";
+}
+
+// An overseer can be cheered on for nothing, only not for so long.
+TEST_F(OffersTest, CheeringTheFleetOnIsWorthItsPrice) {
+    constexpr float cog = 0.15f;  // by what the trade ship gives for them
+    SailTo(3);
+    for (auto* row : FleetBuild->Rows()) User().mFleetSlotInfos[row->SlotId] = {row->SlotId, row->Level};
+    float minute = 0;
+    for (auto& [id, slot] : User().mFleetSlotInfos) {
+        auto* row = GameFunction::GetFleetSlotRow(id);
+        if (row->BuildType != int(FleetShipKind::Work)) continue;
+        float price = row->Parameter1 == "Pinion" ? cog : Price(row->Parameter1);
+        minute += price * float(GameFunction::GetFleetProduceCount(*row, false, false));
+    }
+    auto* overseer = FleetSupervisorLevel->GetFirtFleetSupervisorData();
+    EXPECT_GT(minute * overseer->Bonus * float(overseer->ADTime) / 60,
+              AdsCount->GetAdsData(int(FunctionDayAdsType::Fleet))->Price.back());
 }
 
 TEST_F(OffersTest, TheFirstShortageBringsAPackThatEndsIt) {
