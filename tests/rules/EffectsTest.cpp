@@ -292,6 +292,24 @@ TEST_F(EffectsTest, GradesOfGuns) {
     }
 }
 
+// Besides the aptitude, which counts by itself.
+TEST_F(EffectsTest, EachGradeOfAGunDoesMoreThanTheLast) {
+    for (auto* gun : StaticDataInterface::GunType->Rows()) {
+        float last = 0;
+        for (auto* grade : GunAptitudeScore->Rows()) {
+            int aptitude = std::max(int(std::ceil(grade->Stage * float(gun->MaxAptitude))), 1);
+            User().mMyGunInfos[gun->ID] = MyGunInfo{{gun->ID, aptitude}};
+            auto now = Gun(gun->ID);
+            float shots = float(std::max(gun->BulletCreateNumTest, 1)) + now["shots"],
+                  hits = float(1 + gun->BulletContagionNumTest) + now["leaps"],
+                  force = now["damage"] * (1 + now["critical"] / 100 * gun->CritMultiply) / now["reload"];
+            float effect = shots * hits * force * now["range"];
+            EXPECT_GT(effect, last) << gun->Name << " " << grade->Name;
+            last = effect;
+        }
+    }
+}
+
 TEST_F(EffectsTest, WhoOverseesTheWorkShips) {
     constexpr int overseer = 11101;
     for (auto* row : FleetBuild->Rows()) {
