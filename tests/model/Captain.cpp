@@ -317,7 +317,10 @@ void Captain::Fight() {
         mNextFight = mMinute + 10;
         return;
     }
-    Try(Reward(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts), EndBattle, level.Id, true, 1);
+    Deal victory = Reward(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts);
+    if (GameFunction::IsEverySeaCleared())  // their treasures are won already
+        std::erase_if(victory.reward, [](auto& goods) { return goods.first != "Gold" && goods.first != "Wood"; });
+    Try(victory, EndBattle, level.Id, true, 1);
     if (User().mChapterState != ChapterState::WaitEnd) return;
     auto& chapter = *Data::Chapter->GetChapter(User().mUnlockChapterID);
     Try(Reward(chapter.UnlockPropTypes, chapter.UnlockPropIDs, chapter.UnlockPropCounts), EndBattleState);
