@@ -141,6 +141,14 @@ TEST_F(ScrollViewTest, KeepsItsPlaceWhenItsContentGrows) {
     EXPECT_EQ(Pushed().y, 200);
 }
 
+TEST_F(ScrollViewTest, ContentThatNeedsNoBarStandsInTheMiddle) {
+    SetFiles({{"styles.xml", "<Styles><Frame name='plain'/></Styles>"}});
+    Make("padding='0 0 32 0' track='plain' thumb='plain'", "0 500");
+    EXPECT_EQ(Pushed().x, -16);
+    view->content->AsPanel()->SetSize({0, 1600});
+    EXPECT_EQ(Pushed().x, 0);
+}
+
 // In a column it takes what the others leave, however long its content is.
 TEST_F(ScrollViewTest, ItsContentPushesNothingApart) {
     Object* window = Build(R"(<Canvas><Column name="window" size="500 900">
