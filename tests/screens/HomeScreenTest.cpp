@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/controls/Button.h"
@@ -74,6 +75,16 @@ TEST_F(HomeScreenTest, ALockedPageSaysSoAndStaysShut) {
     Press("Treasure");
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     EXPECT_TRUE(IsShown("TipComponent"));
+}
+
+// The captain's picture lies where the way back was, and opens the settings.
+TEST_F(HomeScreenTest, TwoTapsOnTheWayBackGoOneStep) {
+    Open(Constant::BuyGunDialog);
+    PressTwice("BuyGunDialog/Close");
+    Run(0.7f);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    Tap("setting");
+    EXPECT_TRUE(IsShown("SettingDialog"));
 }
 
 TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
