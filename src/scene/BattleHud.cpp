@@ -136,7 +136,7 @@ void BattleHud::ShowBattleUi() {
     auto slideIn = [](Ref<Object>& panel, float from) {
         panel->SetActive(true);
         Tween::KillAll(panel);
-        panel->SetPosition({panel->Position().x, from});
+        panel->AsPanel()->SetAnchoredPosition({0, from});
         Tween::MoveAnchored(panel, {}, kSlideTime);
     };
     slideIn(mObjectBattleUpUi, kSlide);
