@@ -101,7 +101,7 @@ struct Page {
 
 struct Picture {
     std::string path;  // without its ending
-    int page = 0;
+    int page = -1;
     SDL_Rect area{};
     SDL_Point shape{};  // where it lies again, all white and half as large
     float pivotX = 0, pivotY = 0, pixelsPerUnit = 1;
@@ -287,7 +287,9 @@ void SavePage(SDL_Surface* page, const fs::path& file) {
         for (int i = 0; i < 4; i++) out.put(static_cast<char>(size >> i * 8));
         out.write(packed.data(), size);
     }
-    if (!out.flush()) Fail(file, "cannot be written");
+    if (out.flush()) return;
+    Fail(file, "cannot be written");
+    fs::remove(file);  // else the next run would keep it
 }
 
 Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs::path& content,
@@ -313,8 +315,11 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
     for (Drawing& drawing : drawings) {
         size_t page = 0;
         while (page < skylines.size() && !FindPlaces(skylines[page], drawing)) page++;
-        if (page == skylines.size() && !FindPlaces(skylines.emplace_back(kPageSize), drawing))
+        if (page == skylines.size() && !FindPlaces(skylines.emplace_back(kPageSize), drawing)) {
             Fail(content / drawing.paths.front(), "larger than a page together with its white shape");
+            skylines.pop_back();
+            continue;
+        }
         drawing.picture.page = static_cast<int>(page);
         for (const std::string& path : drawing.paths) {
             drawing.picture.path = (group.scale == 1 ? "" : kLarge) + fs::path(path).replace_extension().string();
@@ -440,9 +445,10 @@ int main(int count, char** arguments) {
             std::set<std::string> keptPaths;
             for (const Picture& picture : kept.pictures)
                 keptPaths.insert(picture.path.substr(groups[i].scale == 1 ? 0 : kLarge.size()) + ".svg");
-            bool same = keptPaths == pictures[i] && std::all_of(keptPaths.begin(), keptPaths.end(), [&](auto& path) {
-                            return fs::last_write_time(content / path) < lastRun;
-                        });
+            auto isUnchanged = [&](auto& path) { return fs::last_write_time(content / path) < lastRun; };
+            auto isThere = [&](auto& page) { return fs::exists(output / page.file); };
+            bool same = keptPaths == pictures[i] && std::all_of(keptPaths.begin(), keptPaths.end(), isUnchanged) &&
+                        std::all_of(kept.pages.begin(), kept.pages.end(), isThere);
             return same ? kept : DrawGroup(groups[i], pictures[i], content, output);
         }));
     for (std::future<Index>& part : indexes) index.Append(part.get());
