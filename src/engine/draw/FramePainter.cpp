@@ -37,7 +37,7 @@ void FramePainter::Begin(Vec2 windowSize) {
     mTextures.NextFrame();
     mGlyphs.NextFrame();
     if (mTexturesLost) mTextures.Restart();
-    if (mTexturesLost || mTextScale != textScale || mGlyphs.Full()) {
+    if (mTexturesLost || mTextScale != textScale || mGlyphs.NeedRestart()) {
         mGlyphs.Restart();
         mTextScale = textScale;
         mTexturesLost = false;

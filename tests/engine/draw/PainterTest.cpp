@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "EngineTest.h"
@@ -267,6 +268,23 @@ TEST_F(WindowTest, DrawsTextsInTheirPlace) {
         EXPECT_NEAR(fill.y - outline.y, 4 * scale, 1.5f);
         EXPECT_NEAR(outline.y + outline.height - fill.y - fill.height, 10 * scale, 1.5f);
     }
+}
+
+TEST_F(WindowTest, TextsAreThereWhenTheirPageComesLate) {
+    std::filesystem::rename(folder.path + "/page", folder.path + "/away");
+    std::ofstream(folder.path + "/page") << "half written";
+    ExpectError("cannot load the page page");
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    auto show = [&] {
+        window.Frame([&](Painter& painter) { painter.Fill({0, 0, 50, 100}, upright, white); });
+        Look(window);
+        return At(10, 10);
+    };
+    EXPECT_EQ(show(), black);
+    std::filesystem::rename(folder.path + "/away", folder.path + "/page");
+    Run(1.1f);
+    show();
+    EXPECT_EQ(show(), white);
 }
 
 TEST_F(WindowTest, APartBeyondThePageIsToldOnce) {
