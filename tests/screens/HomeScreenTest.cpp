@@ -9,6 +9,7 @@
 #include "model/UserModel.h"
 #include "screens/main/RedNotices.h"
 #include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
 
 namespace {
 
@@ -127,6 +128,16 @@ TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
     Press("MainTaskDialog/Receive");
     EXPECT_EQ(Player().mProps.at("Gold"), gold + 60);
     EXPECT_EQ(Player().mMainTaskID, "MainTask2");
+}
+
+TEST_F(HomeScreenTest, AQuestDoesNotSayWhomItsInvitationBrings) {
+    Player().mMainTaskID = "MainTask30";
+    Press("MainTask");
+    Run(0.5f);
+    auto rewards = Game::Find("MainTaskDialog")->GetAllBelow<GoodsItem>();
+    ASSERT_GE(rewards.size(), 2u);
+    rewards[1]->ButtonClick();
+    EXPECT_TRUE(IsShown("PropMsgDialog")) << "whoever is drawn on opening it may be another";
 }
 
 TEST_F(HomeScreenTest, ThePlusLeadsToMoreOnceTheShopIsOpen) {
