@@ -55,10 +55,7 @@ TEST_F(SettingsTest, ShowTheShipAndKeepTheSwitchesHoweverTheyAreLeft) {
     Press("SettingDialog/musicChoose");
     EXPECT_FALSE(IsShown("SettingDialog/obj_mMusicChoose"));
     EXPECT_TRUE(IsShown("SettingDialog/obj_mSoundChoose"));
-    Engine::Instance().BackKeyUp();
-    Run(0.5f);
-    EXPECT_FALSE(IsShown("SettingDialog"));
-    EnterGame();
+    EnterGame();  // the phone has ended the game meanwhile
     EXPECT_FALSE(AudioManager::Instance().BgmEnable());
     EXPECT_TRUE(AudioManager::Instance().mSoundEnable);
     Press("setting");

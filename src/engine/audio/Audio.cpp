@@ -20,8 +20,11 @@ bool gUseDevice = true;
 // does that for one sound at a time.
 constexpr float kLongestEffect = 10;
 
-// Milliseconds
-constexpr int kFadeOut = 400, kFadeIn = 40;
+// In the fullest fights of the last sea all sounds together come to 1.4 times what a loudspeaker takes.
+constexpr float kFullVolume = 0.7f * MIX_MAX_VOLUME;
+
+// Milliseconds. Music begins at once, but after a silence it comes back as softly as it went.
+constexpr int kBegin = 40, kFade = 400;
 constexpr Uint32 kAtOnce = 40;
 
 struct Effect {
@@ -39,7 +42,12 @@ struct Audio::Device {
     std::shared_ptr<const Sound> streamed;  // the stream reads from it
     Mix_Music* stream = nullptr;
     const AudioSource* streamVoice = nullptr;
-    std::optional<float> streamStart;  // where it will begin, once the one before it has faded away
+    struct Entry {
+        double second;
+        int fade;
+    };
+    std::optional<Entry> entry;  // how it comes in, once it isn't silent and what was there before has faded away
+    Uint32 fadeStart = 0;
 
     bool Open() {
         SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "AVAudioSessionCategoryAmbient");  // a muted iPhone stays silent
@@ -66,7 +74,14 @@ struct Audio::Device {
         }
         return effect->second;
     }
+    void FadeOut() {
+        Mix_FadeOutMusic(kFade);
+        fadeStart = SDL_GetTicks();
+    }
+    // In the background a phone stops the loudspeaker, and with it the fade: then nobody waits for its rest.
+    bool Fades() const { return Mix_PlayingMusic() && SDL_GetTicks() - fadeStart < 2 * kFade; }
     Mix_Music* OpenStream(const std::shared_ptr<const Sound>& sound) {
+        Mix_HaltMusic();
         Mix_FreeMusic(stream);
         streamed = sound;
         stream = Mix_LoadMUS_RW(Read(sound->takes[0]), 1);
@@ -93,9 +108,9 @@ void Audio::Start(const AudioSource& source) {
     if (!mDevice) return;
     End(source);
     if (source.clip->length > kLongestEffect) {
-        if (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT) return;
+        if (mDevice->entry || (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT)) return;
         mDevice->streamVoice = &source;
-        mDevice->streamStart = source.Time();
+        mDevice->entry = {source.Time(), kBegin};
     } else {
         auto& voices = mDevice->voices;
         int channel = 0;
@@ -114,17 +129,23 @@ void Audio::Start(const AudioSource& source) {
 void Audio::Adjust(const AudioSource& source) {
     if (!mDevice) return;
     bool silent = source.IsSilent();
-    int volume = silent ? 0 : int(std::clamp(source.volume, 0.f, 1.f) * MIX_MAX_VOLUME);
-    if (mDevice->streamVoice == &source && !(mDevice->streamStart && Mix_PlayingMusic())) {
-        Mix_VolumeMusic(volume);
-        if (auto start = std::exchange(mDevice->streamStart, {}); start && mDevice->OpenStream(source.clip))
-            Mix_FadeInMusicPos(mDevice->stream, source.loop ? -1 : 0, kFadeIn, *start);
-        silent ? Mix_PauseMusic() : Mix_ResumeMusic();
+    int volume = int(std::clamp(source.volume, 0.f, 1.f) * kFullVolume);
+    if (mDevice->streamVoice == &source) {
+        auto& entry = mDevice->entry;
+        if (silent && !entry && Mix_PlayingMusic()) {
+            entry = {Mix_GetMusicPosition(mDevice->stream), kFade};
+            mDevice->FadeOut();
+        } else if (!silent && entry && !mDevice->Fades()) {
+            if (mDevice->OpenStream(source.clip))
+                Mix_FadeInMusicPos(mDevice->stream, source.loop ? -1 : 0, entry->fade, entry->second);
+            entry.reset();
+        }
+        if (!entry) Mix_VolumeMusic(volume);
     }
     auto& voices = mDevice->voices;
     if (auto voice = std::find(voices.begin(), voices.end(), &source); voice != voices.end()) {
         int channel = int(voice - voices.begin());
-        Mix_Volume(channel, volume);
+        Mix_Volume(channel, silent ? 0 : volume);
         silent ? Mix_Pause(channel) : Mix_Resume(channel);
     }
 }
@@ -132,7 +153,7 @@ void Audio::Adjust(const AudioSource& source) {
 void Audio::End(const AudioSource& source) {
     if (!mDevice) return;
     if (mDevice->streamVoice == &source) {
-        if (!std::exchange(mDevice->streamStart, {})) Mix_PausedMusic() ? Mix_HaltMusic() : Mix_FadeOutMusic(kFadeOut);
+        if (!std::exchange(mDevice->entry, {})) mDevice->FadeOut();
         mDevice->streamVoice = nullptr;
     }
     auto& voices = mDevice->voices;

@@ -4,7 +4,9 @@
 #include <stdlib.h>
 
 #include <algorithm>
+#include <array>
 #include <chrono>
+#include <filesystem>
 #include <fstream>
 #include <thread>
 
@@ -149,13 +151,14 @@ TEST_F(LoudspeakerTest, FollowsTheSource) {
         EXPECT_LT(quiet, loud / 2);
         source->Pause();
         Run(1);
+        Loudness();  // music fades away
         EXPECT_EQ(Loudness(), 0);
         source->Resume();
         Run(1);
         EXPECT_GT(Loudness(), 0);
         Destroy(source->object);
         Run(1);
-        Loudness();  // music fades away
+        Loudness();
         EXPECT_EQ(Loudness(), 0);
     }
 }
@@ -203,6 +206,41 @@ TEST_F(LoudspeakerTest, TheNextMusicWaitsUntilTheLastHasFadedAway) {
     battle->volume = 1;
     Run(1);
     EXPECT_GT(Loudness(), 1000);
+}
+
+TEST_F(LoudspeakerTest, MusicGoesAndComesBackSoftly) {
+    auto* music = Make("Sound/BattleBgm.mp3");
+    music->Play(30);
+    int loud = Loudness();
+    auto start = std::filesystem::file_size(mFile) / 4 * 4;
+    auto expectSilence = [this] {
+        Loudness();
+        EXPECT_EQ(Loudness(), 0);
+    };
+    music->pitch = 0;
+    Run(1);
+    expectSilence();
+    music->pitch = 1;
+    Run(1);
+    EXPECT_GT(Loudness(), 1000);
+    Engine::Instance().FocusChanged(false);
+    expectSilence();
+    Engine::Instance().FocusChanged(true);
+    Run(1);
+    EXPECT_GT(Loudness(), 1000);
+
+    // In hundredths of a second: no jump into silence, nor out of it.
+    std::ifstream file(mFile, std::ios::binary);
+    file.seekg(std::streamoff(start));
+    std::array<int16_t, 882> samples;
+    int before = loud, jumps = 0;
+    while (file.read(reinterpret_cast<char*>(samples.data()), sizeof samples)) {
+        int now = 0;
+        for (int sample : samples) now = std::max(now, std::abs(sample));
+        jumps += std::min(before, now) == 0 && std::max(before, now) > loud / 5;
+        before = now;
+    }
+    EXPECT_EQ(jumps, 0);
 }
 
 TEST_F(LoudspeakerTest, OneWarningWhenThereIsNone) {
