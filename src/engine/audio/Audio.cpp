@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <optional>
 #include <unordered_map>
 
@@ -20,9 +21,6 @@ bool gUseDevice = true;
 // does that for one sound at a time.
 constexpr float kLongestEffect = 10;
 
-// In the fullest fights of the last sea all sounds together come to 1.4 times what a loudspeaker takes.
-constexpr float kFullVolume = 0.7f * MIX_MAX_VOLUME;
-
 // Milliseconds. Music begins at once, but after a silence it comes back as softly as it went.
 constexpr int kBegin = 40, kFade = 400;
 constexpr Uint32 kAtOnce = 40;
@@ -32,6 +30,20 @@ struct Effect {
     size_t next = 0;
     Uint32 start = 0 - kAtOnce;  // of the last one
 };
+
+// In a great fight all sounds together come to half as much again as the loudspeaker takes. So they are mixed at half
+// their volume and doubled here, where the loudest moments are bent instead of cut off.
+constexpr int kFullVolume = MIX_MAX_VOLUME / 2;
+
+void SDLCALL Amplify(void*, Uint8* bytes, int size) {
+    constexpr float kMost = 32767, kBend = 0.75f * kMost, kRest = kMost - kBend;
+    auto* samples = reinterpret_cast<int16_t*>(bytes);
+    std::transform(samples, samples + size / 2, samples, [](int sample) {
+        float loud = 2.f * float(std::abs(sample));
+        if (loud > kBend) loud = kMost - kRest * kRest / (loud - kBend + kRest);
+        return int16_t(sample < 0 ? -loud : loud);
+    });
+}
 
 }  // namespace
 
@@ -51,9 +63,10 @@ struct Audio::Device {
 
     bool Open() {
         SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "AVAudioSessionCategoryAmbient");  // a muted iPhone stays silent
-        return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-               Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) == 0 &&
-               Mix_AllocateChannels(int(voices.size())) > 0;
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, AUDIO_S16SYS, 2, 1024) != 0)
+            return false;
+        Mix_SetPostMix(&Amplify, nullptr);
+        return Mix_AllocateChannels(int(voices.size())) > 0;
     }
     ~Device() {
         Mix_HaltMusic();
@@ -129,7 +142,7 @@ void Audio::Start(const AudioSource& source) {
 void Audio::Adjust(const AudioSource& source) {
     if (!mDevice) return;
     bool silent = source.IsSilent();
-    int volume = int(std::clamp(source.volume, 0.f, 1.f) * kFullVolume);
+    int volume = int(std::clamp(source.volume, 0.f, 1.f) * float(kFullVolume));
     if (mDevice->streamVoice == &source) {
         auto& entry = mDevice->entry;
         if (silent && !entry && Mix_PlayingMusic()) {

@@ -193,6 +193,17 @@ TEST_F(LoudspeakerTest, ManyAtOnceSoundLikeOne) {
     EXPECT_LT(Loudness(), one * 1.2f);
 }
 
+TEST_F(LoudspeakerTest, ManyLoudSoundsAreNotCutOff) {
+    for (auto* name : {"cannon", "explosion", "hit", "lightning", "splash", "toll"}) {
+        auto* source = Make(std::string("Sound/") + name);
+        source->loop = true;
+        source->Play();
+    }
+    int loudest = Loudness();
+    EXPECT_GT(loudest, 25000);
+    EXPECT_LT(loudest, 32767);
+}
+
 TEST_F(LoudspeakerTest, TheNextMusicWaitsUntilTheLastHasFadedAway) {
     auto* sail = Make("Sound/SailBgm.mp3");
     sail->Play(30);
