@@ -194,11 +194,16 @@ TEST_F(LoudspeakerTest, ManyAtOnceSoundLikeOne) {
 }
 
 TEST_F(LoudspeakerTest, ManyLoudSoundsAreNotCutOff) {
-    for (auto* name : {"cannon", "explosion", "hit", "lightning", "splash", "toll"}) {
-        auto* source = Make(std::string("Sound/") + name);
-        source->loop = true;
-        source->Play();
+    std::vector<AudioSource*> sources;
+    for (int i = 0; i < 8; ++i) {
+        sources.push_back(Make("Sound/cannon.mp3"));
+        sources.back()->clip = std::make_shared<Sound>(*sources.back()->clip);  // as if it were another
+        sources.back()->loop = true;
+        sources.back()->pitch = 0;
+        sources.back()->Play();
     }
+    for (auto* source : sources) source->pitch = 1;  // all are decoded and begin together
+    Run(1);
     int loudest = Loudness();
     EXPECT_GT(loudest, 25000);
     EXPECT_LT(loudest, 32767);
