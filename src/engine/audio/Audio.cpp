@@ -5,10 +5,14 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cstdlib>
+#include <future>
 #include <optional>
+#include <stdexcept>
 #include <unordered_map>
 
+#include "../Background.h"
 #include "../Log.h"
 #include "AudioSource.h"
 
@@ -26,6 +30,7 @@ constexpr int kBegin = 40, kFade = 400;
 constexpr Uint32 kAtOnce = 40;
 
 struct Effect {
+    std::future<std::vector<Mix_Chunk*>> decoding;  // valid until its takes have arrived
     std::vector<Mix_Chunk*> takes;
     size_t next = 0;
     Uint32 start = 0 - kAtOnce;  // of the last one
@@ -50,11 +55,13 @@ void SDLCALL Amplify(void*, Uint8* bytes, int size) {
 struct Audio::Device {
     std::unordered_map<std::shared_ptr<const Sound>, Effect> effects;
     std::array<const AudioSource*, 32> voices{};  // who had each of the mixer's channels last
+    std::unordered_map<const AudioSource*, std::shared_ptr<const Sound>> waiting;  // until it is decoded
 
     std::shared_ptr<const Sound> streamed;  // the stream reads from it
     Mix_Music* stream = nullptr;
     const AudioSource* streamVoice = nullptr;
     struct Entry {
+        std::shared_ptr<const Sound> sound;
         double second;
         int fade;
     };
@@ -63,6 +70,7 @@ struct Audio::Device {
 
     bool Open() {
         SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "AVAudioSessionCategoryAmbient");  // a muted iPhone stays silent
+        Mix_Init(MIX_INIT_OGG);  // or several threads would do so at once
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, AUDIO_S16SYS, 2, 1024) != 0)
             return false;
         Mix_SetPostMix(&Amplify, nullptr);
@@ -71,21 +79,50 @@ struct Audio::Device {
     ~Device() {
         Mix_HaltMusic();
         Mix_FreeMusic(stream);
-        for (auto& [sound, effect] : effects)
+        for (auto& [sound, effect] : effects) {
+            if (effect.decoding.valid()) Guard([&effect] { effect.takes = effect.decoding.get(); });
             for (auto* take : effect.takes) Mix_FreeChunk(take);
+        }
         Mix_CloseAudio();
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    Effect& Decode(const std::shared_ptr<const Sound>& sound) {
-        auto [effect, isNew] = effects.try_emplace(sound);
-        auto& takes = effect->second.takes;
-        if (isNew) {
-            for (auto& bytes : sound->takes) takes.push_back(Mix_LoadWAV_RW(Read(bytes), 1));
-            if (std::erase(takes, nullptr)) Broken(*sound);
+    // Null while it is being decoded, which would hold up a frame.
+    Effect* Decoded(const std::shared_ptr<const Sound>& sound) {
+        auto [place, isNew] = effects.try_emplace(sound);
+        auto& effect = place->second;
+        if (isNew) effect.decoding = std::async(std::launch::async, [sound] { return Decode(*sound); });
+        if (effect.decoding.valid()) {
+            if (effect.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return nullptr;
+            effect.takes = effect.decoding.get();
         }
-        return effect->second;
+        return &effect;
+    }
+    static std::vector<Mix_Chunk*> Decode(const Sound& sound) {
+        detail::ForgetThreadAtEnd forget;
+        std::vector<Mix_Chunk*> takes;
+        for (auto& bytes : sound.takes) {
+            takes.push_back(Mix_LoadWAV_RW(Read(bytes), 1));
+            if (!takes.back()) throw std::runtime_error(sound.path + ": " + Mix_GetError());
+        }
+        return takes;
+    }
+    // The source's effect begins once it is decoded.
+    void Begin(const AudioSource& source, int volume) {
+        auto begun = waiting.find(&source);
+        if (begun == waiting.end()) return;
+        Effect* effect = Decoded(begun->second);
+        if (!effect) return;
+        waiting.erase(begun);
+        int channel = 0;
+        while (channel < int(voices.size()) && Mix_Playing(channel)) ++channel;
+        Uint32 now = SDL_GetTicks();
+        if (channel == int(voices.size()) || effect->takes.empty() || now - effect->start < kAtOnce) return;
+        effect->start = now;
+        voices[channel] = &source;
+        Mix_Volume(channel, volume);  // before the first sample
+        Mix_PlayChannel(channel, effect->takes[effect->next++ % effect->takes.size()], source.loop ? -1 : 0);
     }
     void FadeOut() {
         Mix_FadeOutMusic(kFade);
@@ -98,11 +135,10 @@ struct Audio::Device {
         Mix_FreeMusic(stream);
         streamed = sound;
         stream = Mix_LoadMUS_RW(Read(sound->takes[0]), 1);
-        if (!stream) Broken(*sound);
+        if (!stream) LogError(sound->path + ": " + Mix_GetError());
         return stream;
     }
     static SDL_RWops* Read(const std::string& bytes) { return SDL_RWFromConstMem(bytes.data(), int(bytes.size())); }
-    static void Broken(const Sound& sound) { LogError(sound.path + ": " + Mix_GetError()); }
 };
 
 Audio::Audio() {
@@ -123,20 +159,11 @@ void Audio::Start(const AudioSource& source) {
     if (source.clip->length > kLongestEffect) {
         if (mDevice->entry || (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT)) return;
         mDevice->streamVoice = &source;
-        mDevice->entry = {source.Time(), kBegin};
+        mDevice->entry = {source.clip, source.Time(), kBegin};
     } else {
-        auto& voices = mDevice->voices;
-        int channel = 0;
-        while (channel < int(voices.size()) && Mix_Playing(channel)) ++channel;
-        Effect& effect = mDevice->Decode(source.clip);
-        Uint32 now = SDL_GetTicks();
-        if (channel == int(voices.size()) || effect.takes.empty() || now - effect.start < kAtOnce) return;
-        effect.start = now;
-        voices[channel] = &source;
-        Adjust(source);  // the volume has to be there before the first sample
-        Mix_PlayChannel(channel, effect.takes[effect.next++ % effect.takes.size()], source.loop ? -1 : 0);
+        mDevice->waiting[&source] = source.clip;
     }
-    Adjust(source);  // only what plays can be paused
+    Adjust(source);
 }
 
 void Audio::Adjust(const AudioSource& source) {
@@ -146,15 +173,16 @@ void Audio::Adjust(const AudioSource& source) {
     if (mDevice->streamVoice == &source) {
         auto& entry = mDevice->entry;
         if (silent && !entry && Mix_PlayingMusic()) {
-            entry = {Mix_GetMusicPosition(mDevice->stream), kFade};
+            entry = {mDevice->streamed, Mix_GetMusicPosition(mDevice->stream), kFade};
             mDevice->FadeOut();
         } else if (!silent && entry && !mDevice->Fades()) {
-            if (mDevice->OpenStream(source.clip))
+            if (mDevice->OpenStream(entry->sound))
                 Mix_FadeInMusicPos(mDevice->stream, source.loop ? -1 : 0, entry->fade, entry->second);
             entry.reset();
         }
         if (!entry) Mix_VolumeMusic(volume);
     }
+    mDevice->Begin(source, silent ? 0 : volume);
     auto& voices = mDevice->voices;
     if (auto voice = std::find(voices.begin(), voices.end(), &source); voice != voices.end()) {
         int channel = int(voice - voices.begin());
@@ -169,6 +197,7 @@ void Audio::End(const AudioSource& source) {
         if (!std::exchange(mDevice->entry, {})) mDevice->FadeOut();
         mDevice->streamVoice = nullptr;
     }
+    mDevice->waiting.erase(&source);
     auto& voices = mDevice->voices;
     if (auto voice = std::find(voices.begin(), voices.end(), &source); voice != voices.end()) {
         Mix_HaltChannel(int(voice - voices.begin()));

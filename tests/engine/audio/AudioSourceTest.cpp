@@ -126,6 +126,28 @@ class LoudspeakerTest : public AudioSourceTest {
         return loudest;
     }
 
+    // A short sound is decoded in the background when it is first asked for.
+    int LoudnessOnceHeard() {
+        for (int tries = 0; tries < 100; ++tries) {
+            Engine::Instance().Step(0.001f);
+            if (Loudness() > 0) return Loudness();
+        }
+        return 0;
+    }
+
+    // The same sound again and again, so far apart that none is left out.
+    static std::vector<AudioSource*> PlayLoops(std::string_view path, int count, float pitch) {
+        std::vector<AudioSource*> sources;
+        for (int i = 0; i < count; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(41));
+            sources.push_back(Make(path));
+            sources.back()->loop = true;
+            sources.back()->pitch = pitch;
+            sources.back()->Play();
+        }
+        return sources;
+    }
+
     TempFolder mFolder;
     std::string mFile = mFolder.path + "/sound";
 };
@@ -141,8 +163,7 @@ TEST_F(LoudspeakerTest, FollowsTheSource) {
         Run(2);
         EXPECT_EQ(Loudness(), 0);
         source->pitch = 1;
-        Run(1);
-        int loud = Loudness();
+        int loud = LoudnessOnceHeard();
         EXPECT_GT(loud, 1000);
         source->volume = 0.25f;
         Run(1);
@@ -164,18 +185,13 @@ TEST_F(LoudspeakerTest, FollowsTheSource) {
 }
 
 TEST_F(LoudspeakerTest, LeavesOutWhatFindsNoVoice) {
-    std::vector<AudioSource*> sources;
-    for (int i = 0; i < 40; ++i) {
-        sources.push_back(Make("Sound/GetGold.mp3"));
-        sources.back()->clip = std::make_shared<Sound>(*sources.back()->clip);  // as if it were another
-        sources.back()->loop = true;
-        sources.back()->Play();
-    }
-    EXPECT_GT(Loudness(), 0);
+    auto* first = PlayLoops("Sound/GetGold.mp3", 1, 1)[0];
+    EXPECT_GT(LoudnessOnceHeard(), 0);
+    auto others = PlayLoops("Sound/GetGold.mp3", 33, 1);
     // Those without a voice must not take one away from the others, nor leave one behind.
-    for (int i = 39; i > 0; --i) sources[i]->Stop();
+    for (size_t i = others.size(); i-- > 0;) others[i]->Stop();
     EXPECT_GT(Loudness(), 0);
-    sources[0]->Stop();
+    first->Stop();
     EXPECT_EQ(Loudness(), 0);
 }
 
@@ -183,7 +199,7 @@ TEST_F(LoudspeakerTest, ManyAtOnceSoundLikeOne) {
     auto* first = Make("Sound/GetGold.mp3");
     first->loop = true;
     first->Play();
-    int one = Loudness();
+    int one = LoudnessOnceHeard();
     first->Stop();
     for (int i = 0; i < 10; ++i) {
         auto* source = Make("Sound/GetGold.mp3");
@@ -194,15 +210,9 @@ TEST_F(LoudspeakerTest, ManyAtOnceSoundLikeOne) {
 }
 
 TEST_F(LoudspeakerTest, ManyLoudSoundsAreNotCutOff) {
-    std::vector<AudioSource*> sources;
-    for (int i = 0; i < 8; ++i) {
-        sources.push_back(Make("Sound/cannon.mp3"));
-        sources.back()->clip = std::make_shared<Sound>(*sources.back()->clip);  // as if it were another
-        sources.back()->loop = true;
-        sources.back()->pitch = 0;
-        sources.back()->Play();
-    }
-    for (auto* source : sources) source->pitch = 1;  // all are decoded and begin together
+    PlayLoops("Sound/cannon.mp3", 1, 1);
+    EXPECT_GT(LoudnessOnceHeard(), 0);
+    for (auto* source : PlayLoops("Sound/cannon.mp3", 12, 0)) source->pitch = 1;  // all in the same moment
     Run(1);
     int loudest = Loudness();
     EXPECT_GT(loudest, 25000);
