@@ -55,7 +55,7 @@ void SDLCALL Amplify(void*, Uint8* bytes, int size) {
 struct Audio::Device {
     std::unordered_map<std::shared_ptr<const Sound>, Effect> effects;
     std::array<const AudioSource*, 32> voices{};  // who had each of the mixer's channels last
-    std::unordered_map<const AudioSource*, std::shared_ptr<const Sound>> waiting;  // until it is decoded
+    std::unordered_map<const AudioSource*, std::shared_ptr<const Sound>> waiting;  // to be decoded, or heard
 
     std::shared_ptr<const Sound> streamed;  // the stream reads from it
     Mix_Music* stream = nullptr;
@@ -108,7 +108,6 @@ struct Audio::Device {
         }
         return takes;
     }
-    // The source's effect begins once it is decoded.
     void Begin(const AudioSource& source, int volume) {
         auto begun = waiting.find(&source);
         if (begun == waiting.end()) return;
@@ -182,12 +181,17 @@ void Audio::Adjust(const AudioSource& source) {
         }
         if (!entry) Mix_VolumeMusic(volume);
     }
-    mDevice->Begin(source, silent ? 0 : volume);
+    if (!silent) mDevice->Begin(source, volume);
     auto& voices = mDevice->voices;
     if (auto voice = std::find(voices.begin(), voices.end(), &source); voice != voices.end()) {
         int channel = int(voice - voices.begin());
-        Mix_Volume(channel, silent ? 0 : volume);
-        silent ? Mix_Pause(channel) : Mix_Resume(channel);
+        if (!silent) {
+            Mix_Volume(channel, volume);
+            return;
+        }
+        Mix_FadeOutChannel(channel, kFade);
+        *voice = nullptr;
+        if (source.loop) mDevice->waiting[&source] = source.clip;
     }
 }
 
