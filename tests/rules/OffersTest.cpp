@@ -192,11 +192,13 @@ TEST_F(OffersTest, BoughtTimeBringsInFewerDiamondsThanItCosts) {
     float minute = float(prices.back()) / float(Configs->GetLongDataById("AdCabinBuildMultSpeedCount"));
     for (auto* island : DispatchLand->Rows())
         for (auto& goods : ApiHelper::GoodsOf(island->RewardTypes, island->RewardIDs, island->RewardCounts))
-            if (goods.ID == "Diamond")
+            if (goods.ID == "Diamond") {
                 EXPECT_LT(yield * float(goods.count), minute * float(island->Time) / 60 / speed) << island->Name;
+            }
     for (auto* order : FleetTrade->Rows())
-        if (order->OrderProp == "Diamond")
+        if (order->OrderProp == "Diamond") {
             EXPECT_LT(float(order->OrderPropNum), minute * float(order->OrderTime) / 60 / speed) << order->OrderName;
+        }
 }
 
 TEST_F(OffersTest, InvitationsBringAsManySailorsAsTheySay) {

@@ -79,7 +79,8 @@ struct Audio::Device {
     ~Device() {
         Mix_HaltMusic();
         Mix_FreeMusic(stream);
-        for (auto& [sound, effect] : effects) {
+        for (auto& known : effects) {
+            Effect& effect = known.second;
             if (effect.decoding.valid()) Guard([&effect] { effect.takes = effect.decoding.get(); });
             for (auto* take : effect.takes) Mix_FreeChunk(take);
         }
