@@ -8,6 +8,7 @@
 
 #include "GameTest.h"
 #include "PublisherServer.h"
+#include "actions/Battles.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/Goods.h"
@@ -23,6 +24,7 @@
 #include "platform/ScriptedNetwork.h"
 #include "platform/sdk/KavoSettings.h"
 #include "platform/sdk/NetManager.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 using namespace KavoGameSDK_Core;
@@ -300,8 +302,12 @@ TEST_F(CloudSaveTest, AQuestionThatAFightHasClosedComesBackAfterIt) {
     Player().UpdateProps(Constant::Gold_ID, 1000);
     auto isAsked = [] { return IsShown("WhichRecordDialog/phone/choose"); };
     ASSERT_TRUE(Await(isAsked));
-    DialogManager::Instance().DestroyAllDialog();
+    ApiHelper::StartBattle(
+        100101, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
     EXPECT_TRUE(Await([&] { return !isAsked(); }));
+    Await([waits = 300]() mutable { return waits-- == 0; });
+    EXPECT_FALSE(isAsked());
+    BattleScene::Instance().LeaveFight();
     ASSERT_TRUE(Await(isAsked));
     Choose("cloud");
     EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));

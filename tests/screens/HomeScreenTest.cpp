@@ -1,7 +1,10 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
+#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
+#include "core/SceneHelper.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -42,6 +45,20 @@ TEST_F(HomeScreenTest, ButtonsAppearAsTheirFeaturesOpen) {
             bool isOver = one.button == std::string("FleetLock") && level == 100301;
             EXPECT_EQ(IsShown(one.button), one.level < level && !isOver) << one.button << " at " << level;
         }
+    }
+}
+
+TEST_F(HomeScreenTest, WhatWaitsForAQuietMomentDoesNotOpenOverAGame) {
+    for (float moment : {0.f, 0.3f, 0.6f, 0.9f}) {
+        Run(moment);
+        RunningManager::Instance().AddDelayDialog(Constant::SettingDialog, {}, 0);
+        SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
+        Run(3);
+        EXPECT_FALSE(IsShown("SettingDialog")) << moment;
+        SceneHelper::Instance().LoadSceneAsync(Constant::MainScene);
+        Run(4);
+        EXPECT_TRUE(IsShown("SettingDialog")) << moment;
+        DialogManager::Instance().DestroyAllDialog();
     }
 }
 

@@ -48,12 +48,9 @@ void MainEvent::ButtonClick() { TryOpen(); }
 
 // Not while the scene still comes into view: what has gathered while the player was away is shown first.
 void MainEvent::TryOpen() {
-    auto& player = UserModel::Instance();
-    if (RunningManager::Instance().CurScene != Constant::MainScene || player.mChapterState != ChapterState::None ||
-        Pending() == 0 || IsGuiding() || DialogManager::Instance().IsDialogExist())
-        return;
+    if (Pending() == 0 || !RunningManager::Instance().IsIdle()) return;
     DialogManager::Instance().CreateDialog(Constant::EventDialog,
-                                           {{"eventUid", player.mTrainEventInfos.begin()->first}});
+                                           {{"eventUid", UserModel::Instance().mTrainEventInfos.begin()->first}});
     mOldEventCount = Pending();
 }
 
