@@ -87,8 +87,10 @@ void MainDialog::ShowEventDialog(const SailRouteEventInfo& eventInfo) {
 
 void MainDialog::ReceiveField(int giftType, PropChannelType channel) {
     std::vector<GoodsInfo> received;
-    for (auto& goods : GameFunction::GenerateGiftGoodsInfo(giftType))
-        ApiHelper::Append(received, ApiHelper::UpdateGoods(goods, channel));
+    UserModel::Instance().Sail([&] {
+        for (auto& goods : GameFunction::GenerateGiftGoodsInfo(giftType))
+            ApiHelper::Append(received, ApiHelper::UpdateGoods(goods, channel));
+    });
     if (received.empty()) return ApiHelper::GoOnSail();
     GameFunction::OpenRewardDialog(received, Always([] { ApiHelper::GoOnSail(); }));
 }
