@@ -85,6 +85,9 @@ TEST_F(SailEventDialogsTest, WhatComesByItselfIsNothingThatThePlayerDid) {
         expectUntouched([=] { SailTo(event); });
     }
     expectUntouched([] { GameFunction::AutoOpenGiftPush("HeroOffer1"); });
+    player.KeepFightResult({101, BattleType::Dungeon, true});
+    expectUntouched([] {});
+    EXPECT_EQ(player.mFightResult.levelID, 0);
 }
 
 TEST_F(SailEventDialogsTest, AFightBreaksSalvagingOff) {
