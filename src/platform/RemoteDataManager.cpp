@@ -265,6 +265,8 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     if (record && !isSavedLater) changes[Constant::KEY_USER_SAVE_DATA] = StoredObject{WriteRecord(*record)};
     if (!isPhone) changes[Constant::KEY_LASH_LOGIN_TIME_KYE] = cloud.lastLoginTime;
     mIsSettled = PlayerPrefsEx::PutTogether(changes);
+    // A slow server may have stored an old copy over the last one.
+    mSentTimestamp = cloud.data ? cloud.data->mSaveDataTimestamp : 0;
     DataAnalyticsManager::RequestGameData("成功", "");
     if (mIsPlaying && !isPhone) StartAnew();
 }

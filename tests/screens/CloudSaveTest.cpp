@@ -376,6 +376,25 @@ TEST_F(CloudSaveTest, WhatWasSavedWhileTheServerWasAskedIsSentAfterwards) {
     EXPECT_TRUE(Await([&] { return GoldInCloud() == gold; }));
 }
 
+// It had taken its time over it.
+TEST_F(CloudSaveTest, AnOldCopyThatTheServerStoresLateGivesWayAgain) {
+    std::string user = PublisherServer::UserOf("me");
+    Enter(first);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+    int64_t gold = Gold();
+    ASSERT_TRUE(Await([&] { return GoldInCloud() == gold; }));
+    std::string late = server.SaveOf(user);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+    ASSERT_TRUE(Await([&] { return GoldInCloud() == gold + 5000; }));
+    ASSERT_TRUE(Await([] { return !SDKManager::Instance().IsUploading(); }));
+    Engine::Instance().FocusChanged(false);
+    server.PutSave(user, late);
+    Engine::Instance().FocusChanged(true);
+    EXPECT_TRUE(Await([&] { return GoldInCloud() == gold + 5000; }));
+}
+
 TEST_F(CloudSaveTest, ANewPlayerReadsWhyTheStartTakesSoLong) {
     static const PublisherServer::Mishap kAway{"away", "\n"};
     server.Suffer("v1.user/getFile", &kAway);
