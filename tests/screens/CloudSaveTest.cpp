@@ -538,6 +538,8 @@ TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
         }
         Marks before = phone.saved[phone.account], cloud = InCloud(phone.account);
         if (IsShown("WhichRecordDialog/phone/choose")) {
+            // Each of the two holds something that the other lacks.
+            EXPECT_FALSE(Without(before, cloud).empty() || Without(cloud, before).empty());
             Choose(chance(50) ? "phone" : "cloud");
             ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
             before.merge(cloud);
