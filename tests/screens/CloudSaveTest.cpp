@@ -6,6 +6,7 @@
 #include <sstream>
 #include <thread>
 
+#include "FullDisk.h"
 #include "GameTest.h"
 #include "PublisherServer.h"
 #include "actions/Battles.h"
@@ -393,6 +394,20 @@ TEST_F(CloudSaveTest, AnOldCopyThatTheServerStoresLateGivesWayAgain) {
     server.PutSave(user, late);
     Engine::Instance().FocusChanged(true);
     EXPECT_TRUE(Await([&] { return GoldInCloud() == gold + 5000; }));
+}
+
+TEST_F(CloudSaveTest, WhileTheDiskIsFullTheCloudStillFollows) {
+    Enter(first);
+    FullDisk full;
+    ExpectError("the save file");
+    for (int times = 0; times < 2; ++times) {
+        Player().UpdateProps(Constant::Gold_ID, 5000);
+        int64_t gold = Gold();
+        MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+        EXPECT_TRUE(Await([&] { return GoldInCloud() >= gold; }));
+        Engine::Instance().FocusChanged(false);
+        Engine::Instance().FocusChanged(true);
+    }
 }
 
 TEST_F(CloudSaveTest, ANewPlayerReadsWhyTheStartTakesSoLong) {
