@@ -49,17 +49,23 @@ TEST_F(HomeScreenTest, ButtonsAppearAsTheirFeaturesOpen) {
 }
 
 TEST_F(HomeScreenTest, WhatWaitsForAQuietMomentDoesNotOpenOverAGame) {
-    for (float moment : {0.f, 0.3f, 0.6f, 0.9f}) {
-        Run(moment);
-        RunningManager::Instance().AddDelayDialog(Constant::SettingDialog, {}, 0);
-        SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
-        Run(3);
-        EXPECT_FALSE(IsShown("SettingDialog")) << moment;
-        SceneHelper::Instance().LoadSceneAsync(Constant::MainScene);
-        Run(4);
-        EXPECT_TRUE(IsShown("SettingDialog")) << moment;
-        DialogManager::Instance().DestroyAllDialog();
-    }
+    for (std::string waiting : {"SettingDialog", "ChapterEndDialog"})
+        for (float moment : {0.f, 0.3f, 0.6f, 0.9f}) {
+            SCOPED_TRACE(fmt::format("{} {}", waiting, moment));
+            EnterGame();
+            Run(moment);
+            if (waiting == "SettingDialog")
+                RunningManager::Instance().AddDelayDialog(Constant::SettingDialog, {}, 0);
+            else
+                Player().KeepFightResult({100101, BattleType::Challenge, true});
+            SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
+            Run(3);
+            EXPECT_FALSE(IsShown(waiting));
+            SceneHelper::Instance().LoadSceneAsync(Constant::MainScene);
+            Run(4);
+            EXPECT_TRUE(IsShown(waiting));
+            Player().KeepFightResult({});
+        }
 }
 
 TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {
