@@ -1,6 +1,5 @@
 // The button on the home screen for the small stories on board. New ones open by themselves now and then.
 
-#include "core/Constant.h"
 #include "core/CustomBehaviour.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
