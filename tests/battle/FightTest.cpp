@@ -49,6 +49,21 @@ TEST_F(FightTest, AShipThatSinksSailsAgain) {
     }
 }
 
+TEST_F(FightTest, AGunForgetsWhatTheFightBeforeDidToIt) {
+    SetSail();
+    StartFight(100101);
+    auto& gun = *Session().GetTurretDataBySlot(1);
+    float attack = gun.Ability(AttributeType::Attack);
+    gun.AddBuffData({AttributeType::AttackPct, 0.3f, 5});
+    EXPECT_GT(gun.Ability(AttributeType::Attack), attack);
+    BattleScene::Instance().LeaveFight();
+    StartFight(100101);
+    for (float seconds : {0.f, 12.f}) {  // at once, and when its time would be up
+        Run(seconds);
+        EXPECT_EQ(gun.Ability(AttributeType::Attack), attack) << seconds;
+    }
+}
+
 TEST_F(FightTest, FleeingLosesAndEndsOnce) {
     SetSail();
     StartFight(100101);
