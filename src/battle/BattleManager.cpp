@@ -94,10 +94,10 @@ void BattleManager::UpdateMode(float time) {
 }
 
 void BattleManager::UpdateObjects(float time) {
-    // Those who appear during the walk have their turn as well.
+    // Those who appear during the walk have their turn as well; who is gone calls nobody up any more.
     for (size_t i = 0; i < mBattleObjectList.size(); ++i) {
         auto object = mBattleObjectList[i];
-        Guard([&] { object->BattleUpdate(time); });
+        if (object->mIsActive) Guard([&] { object->BattleUpdate(time); });
     }
 }
 

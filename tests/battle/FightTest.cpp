@@ -75,6 +75,19 @@ TEST_F(FightTest, FleeingLosesAndEndsOnce) {
     EXPECT_EQ(Hull(), 1);
 }
 
+TEST_F(FightTest, NobodyComesAnyMoreOnceTheShipHasFled) {
+    struct Calls : BattleExecution {
+        void BattleUpdate(float) override { Session().CreateEnemyUnit("E101", {}); }
+    };
+    SetSail();
+    StartFight(100101);
+    Run(6);
+    Session().CreateEnemyUnit("E101", {})->AddBattleExecution(std::make_shared<Calls>());
+    Session().GameFinish(true);
+    Run(1);
+    EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
+}
+
 TEST_F(FightTest, WhoWalkedAndTalkedStandsSilentWhileTheShipComesIn) {
     SetSail();
     auto& sailor = *Session().GetCrewData().at(0);
