@@ -24,7 +24,7 @@ void BattleScene::Started() {
     mPlayerBattlePositionGroupComponent->ChangeAllSprite(true);
     mEnemyBattlePositionGroupComponent->ChangeAllSprite(false);
     InitShip();
-    After(0.05f, [this] { RefreshFleet(); });  // ship and fleet in one frame would hold it up
+    After(0.05f, [this] { RefreshFleet(); });  // both in one frame would hold it up; the screen is still covered
     AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);
 }
 
