@@ -33,6 +33,7 @@ void BattleScene::StartFight() {
     ShowSalvageTime(0);
     session.mBossData = nullptr;
     session.StartFight();  // throws when nobody would come
+    if (std::exchange(mIsChangeShipMod, false)) RefreshShip();  // she may be in the middle of being rebuilt
     session.StopShipAllAct();
     SetFightCameraMsg();
 

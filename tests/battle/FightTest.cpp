@@ -6,7 +6,12 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
 #include "battle/unit/BattleHurtData.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
+#include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
 #include "scene/BattleHud.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
@@ -86,6 +91,22 @@ TEST_F(FightTest, NobodyComesAnyMoreOnceTheShipHasFled) {
     Session().GameFinish(true);
     Run(1);
     EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
+}
+
+TEST_F(FightTest, ARebuiltShipIsReadyWhenTheFightComesAtOnce) {
+    SetSail();
+    auto& ship = *Session().mBattleShipObjectData;
+    std::string before = ship.mUnitMod;
+    UserModel::Instance().mShipStage = 6;
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_EVOLUTION_SHIP, {});
+    Run(1);
+    StartFight(100101);
+    EXPECT_NE(ship.mUnitMod, before);
+    Run(1);
+    float size = engine::Camera::Instance().size;
+    Run(5);
+    EXPECT_EQ(engine::Camera::Instance().size, size);
+    EXPECT_TRUE(RunningManager::Instance().IsShipUpStage) << "the main screen's buttons lie over the fight";
 }
 
 TEST_F(FightTest, WhoWalkedAndTalkedStandsSilentWhileTheShipComesIn) {
