@@ -6,12 +6,14 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
 #include "battle/unit/BattleHurtData.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/BattleData.h"
 #include "scene/BattleHud.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
@@ -106,6 +108,15 @@ TEST_F(FightTest, ARebuiltShipIsReadyWhenTheFightComesAtOnce) {
     float size = engine::Camera::Instance().size;
     Run(5);
     EXPECT_EQ(engine::Camera::Instance().size, size);
+    EXPECT_TRUE(RunningManager::Instance().IsShipUpStage) << "the main screen's buttons lie over the fight";
+}
+
+TEST_F(FightTest, AFightFromAnotherWindowClosesItForGood) {
+    SetSail();
+    Open(Constant::BuildShipDialog);
+    BattleScene::Instance().EnterFight(GameFunction::GetBattleData(100101, BattleType::LevelId));
+    Run(3);
+    EXPECT_FALSE(Session().mIsSail);
     EXPECT_TRUE(RunningManager::Instance().IsShipUpStage) << "the main screen's buttons lie over the fight";
 }
 
