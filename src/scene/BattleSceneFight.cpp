@@ -33,7 +33,8 @@ void BattleScene::StartFight() {
     ShowSalvageTime(0);
     session.mBossData = nullptr;
     session.StartFight();  // throws when nobody would come
-    if (std::exchange(mIsChangeShipMod, false)) RefreshShip();  // she may be in the middle of being rebuilt
+    // She may be in the middle of being rebuilt.
+    if (std::exchange(mIsChangeShipMod, false)) RefreshShip();
     session.StopShipAllAct();
     SetFightCameraMsg();
 
