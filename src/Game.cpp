@@ -45,7 +45,8 @@ Game::Game(const GameOptions& options) : mWindow(options.window) {
     if (options.seed) Random::Instance().Seed(*options.seed);
     auto& engine = Engine::Instance();
     engine.windowSize = mWindow.Size();
-    if (!options.scene.empty()) engine.LoadScene("Scene/" + options.scene + ".scene");
+    if (!options.scene.empty() && !engine.LoadScene("Scene/" + options.scene + ".scene"))
+        LogError("there is no scene " + options.scene);
     StartScene::Initialize();
 }
 

@@ -36,7 +36,7 @@ int Refuse(const std::string& fault) {
 
 }  // namespace
 
-int main(int count, char* arguments[]) {
+int main(int count, char* arguments[]) try {
     GameOptions options;
     options.window.title = "Treasure Ship";
     std::string shot, size, lessons;
@@ -56,12 +56,16 @@ int main(int count, char* arguments[]) {
         if (!isStep && text == texts.end()) return Refuse("unknown option: " + name);
         std::string value = ++i < count ? arguments[i] : "";
         if (value.empty()) return Refuse(name + " wants a value");
+        if (float seconds = -1; name == "--seconds" && !(ParseText(value, seconds) && seconds >= 0))
+            return Refuse(name + " wants a number");
         if (isStep)
             script.emplace_back(name, value);
         else
             *text->second = value;
     }
-    if (!size.empty() && std::sscanf(size.c_str(), "%dx%d", &options.window.width, &options.window.height) != 2)
+    int &width = options.window.width, &height = options.window.height;
+    char more;
+    if (!size.empty() && (std::sscanf(size.c_str(), "%dx%d%c", &width, &height, &more) != 2 || width < 1 || height < 1))
         return Refuse("--size wants a width and a height, such as 1080x1920");
     if (shot.empty()) {
         while (Game(options).Play()) {
@@ -90,6 +94,9 @@ int main(int count, char* arguments[]) {
     }
     if (!temporary.empty()) std::filesystem::remove_all(temporary);
     return good ? 0 : 1;
+} catch (const std::exception& failure) {
+    LogError(failure.what());  // such as that there is no screen
+    return 1;
 }
 
 #ifdef __IPHONEOS__

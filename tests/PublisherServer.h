@@ -4,6 +4,7 @@
 #include <atomic>
 #include <map>
 #include <mutex>
+#include <optional>
 
 #include "WebServer.h"
 #include "engine/net/Json.h"
@@ -28,7 +29,7 @@ class PublisherServer {
     // What befalls the requests to some paths.
     struct Mishap {
         const char* name;
-        std::string reply;                   // "": none comes
+        std::optional<std::string> reply;    // "": none comes; without one it is the right one
         bool isDone = false;                 // it does what is asked all the same
         std::chrono::milliseconds after{0};  // it takes so long
     };
@@ -70,8 +71,9 @@ class PublisherServer {
         const Mishap* mishap = mMishap;
         if (!mishap || request.substr(0, request.find('\r')).find(mPath) == request.npos) return Serve(request);
         std::this_thread::sleep_for(mishap->after);
+        if (!mishap->reply) return Serve(request);
         if (mishap->isDone) Serve(request);
-        return mishap->reply;
+        return *mishap->reply;
     }
 
     std::string Serve(const std::string& request) {

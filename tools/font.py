@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Cuts the game's font down to the characters it uses: font.py <project folder> <output font>"""
+"""Cuts the game's font down to the characters that it shows: font.py <project folder> <output font>"""
 
 import subprocess
 import sys
@@ -8,9 +8,19 @@ from pathlib import Path
 SOURCE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
 SIMPLIFIED_CHINESE = 2  # its number among the faces of that file
 ALWAYS = [chr(code) for code in [*range(0x20, 0x7F), *range(0xA0, 0x100)]] + list("–—…‘’“”•、。《》【】！？：；，（）％×·")
+# What players write themselves: the Chinese characters of daily use, simplified and traditional, as these two codes have
+# them on their first level.
+WRITTEN = [
+    character
+    for code, rows in (("gb2312", range(0xB0, 0xD8)), ("big5", range(0xA4, 0xC7)))
+    for row in rows
+    for cell in range(0x40, 0xFF)
+    for character in bytes([row, cell]).decode(code, "ignore")
+    if character > "\u3000"
+]
 
 project, font = Path(sys.argv[1]), Path(sys.argv[2])
-used = set(ALWAYS)
+used = set(ALWAYS + WRITTEN)
 for folder in "content", "src":
     for file in (project / folder).rglob("*"):
         if file.is_file() and file.suffix not in (".svg", ".ogg"):

@@ -30,6 +30,7 @@ void BattleManager::Init() {
     mTotalTime = mUnusualFightTimer = mFloaterTimer = 0;
     mBossDamage = 0;
     mIsPause = mIsGameOver = mIsVideoMode = false;
+    mIsSail = true;
     mTimeScale = 1;
     mBattleState = BattleState::BATTLE_START;
 
@@ -93,10 +94,10 @@ void BattleManager::UpdateMode(float time) {
 }
 
 void BattleManager::UpdateObjects(float time) {
-    // Those who appear during the walk have their turn as well.
+    // Those who appear during the walk have their turn as well; who is gone calls nobody up any more.
     for (size_t i = 0; i < mBattleObjectList.size(); ++i) {
         auto object = mBattleObjectList[i];
-        Guard([&] { object->BattleUpdate(time); });
+        if (object->mIsActive) Guard([&] { object->BattleUpdate(time); });
     }
 }
 
@@ -138,6 +139,8 @@ void BattleManager::StartFight() {
     mDpsParameters.clear(), mDpsParameters_Enemy.clear();
     mBossDamage = 0;
     InitBattleProcessData();
+    // Those of the fight before would end in this one, and take with them what they never gave here.
+    ForEachUnit([](BattleUnitObjectData& unit) { unit.RemoveAllBuff(); });
     mIsSail = false;
     mBattleState = BattleState::BATTLE_START;
     mBattleShipObjectData->EndMove();

@@ -15,7 +15,7 @@ GameSettings::GameSettings() {
         LogWarning("使用默认配置文件");
     else {
         LogError("游戏设置文件不存在");
-        GM_TOOL_ENBALE = false;  // it may be a player's game
+        GM_TOOL_ENBALE = DEBUGGER_ENALE = false;  // it may be a player's game
     }
 }
 

@@ -1,6 +1,6 @@
 // The log on the screen, for a phone without a cable: also what the platform test answers.
 
-#include <ranges>
+#include <algorithm>
 
 #include "core/CustomBehaviour.h"
 #include "engine/controls/Text.h"
@@ -23,11 +23,12 @@ class DebugConsole : public CustomBehaviour {
     // The newest line comes first.
     void Refresh() {
         if (!mLines->IsActive()) return;
-        size_t count = 0;
-        for (auto& line : LastLog() | std::views::reverse) {
-            if (count == mTexts.size()) mTexts.push_back(Instantiate(mLine, mColumn.get())->Get<Text>());
-            mTexts[count]->SetText(line.text);
-            mTexts[count++]->SetStyle(line.level == LogLevel::Info ? "over-sea" : "short-bright");
+        auto lines = LastLog();
+        std::reverse(lines.begin(), lines.end());
+        for (size_t i = 0; i < lines.size(); ++i) {
+            if (i == mTexts.size()) mTexts.push_back(Instantiate(mLine, mColumn.get())->Get<Text>());
+            mTexts[i]->SetText(lines[i].text);
+            mTexts[i]->SetStyle(lines[i].level == LogLevel::Info ? "over-sea" : "short-bright");
         }
     }
 

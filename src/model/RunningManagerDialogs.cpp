@@ -6,6 +6,7 @@
 #include "core/helpers/RandomHelper.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
+#include "ui/TransitionScene.h"
 
 void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters parameters, int priorityLevel) {
     if (!DialogManager::IsMade(dialogRes)) return;
@@ -15,11 +16,16 @@ void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters par
     mDelayDialog[priorityLevel].push_back({dialogRes, std::move(parameters)});
 }
 
+bool RunningManager::IsIdle() const {
+    bool isCovered = TransitionScene::Exists() && TransitionScene::Instance().IsShown();
+    return CurScene == Constant::MainScene && !isCovered && !IsShipUpStage &&
+           UserModel::Instance().mChapterState == ChapterState::None &&
+           !(GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem()) &&
+           !DialogManager::Instance().IsDialogExist();
+}
+
 void RunningManager::OpenDelayDialog() {
-    if (mDelayDialog.empty() || UserModel::Instance().mChapterState != ChapterState::None || IsShipUpStage ||
-        CurScene != Constant::MainScene || (GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem()) ||
-        DialogManager::Instance().IsDialogExist())
-        return;
+    if (mDelayDialog.empty() || !IsIdle()) return;
     auto level = mDelayDialog.begin();
     auto& waiting = level->second;
     auto chosen = waiting.begin() + RandomHelper::RandomRange(0, int(waiting.size()));

@@ -60,17 +60,20 @@ void UserModel::ReceiveVipDayReward(const std::string& giftID) {
 void UserModel::AddGiftPushInfo(const std::string& giftID) {
     auto* offer = StaticDataInterface::PayShop->GetPayShop(giftID);
     if (!offer) return;
-    auto* gift = mGiftPushInfos.Find(giftID);
-    if (!gift) {
-        gift = &mGiftPushInfos[giftID];
-        gift->giftID = giftID;
-        gift->limitTime = int64_t(offer->LimitDownTime) * 60;
-        gift->rewardInfos =
-            GameFunction::GetGoodsInfo(offer->ExtraRewardTypes, offer->ExtraRewardIds, offer->ExtraRewardCounts);
-    }
-    Add(gift->pushTimes, 1);
-    gift->coolTime = offer->PushCD;
-    AddDayData(Constant::KEY_GIFT_PUST_TIMES);
+    // The game makes offers by itself.
+    Age([&] {
+        auto* gift = mGiftPushInfos.Find(giftID);
+        if (!gift) {
+            gift = &mGiftPushInfos[giftID];
+            gift->giftID = giftID;
+            gift->limitTime = int64_t(offer->LimitDownTime) * 60;
+            gift->rewardInfos =
+                GameFunction::GetGoodsInfo(offer->ExtraRewardTypes, offer->ExtraRewardIds, offer->ExtraRewardCounts);
+        }
+        Add(gift->pushTimes, 1);
+        gift->coolTime = offer->PushCD;
+        AddDayData(Constant::KEY_GIFT_PUST_TIMES);
+    });
 }
 
 void UserModel::ReceiveBattlePassReward(int chapterID, bool isFree) {

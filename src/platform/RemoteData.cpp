@@ -57,11 +57,10 @@ std::string WriteRemoteData(const std::string& record, const std::string& lastLo
 
 Lead WhichLeads(const DataModel& phone, const DataModel& cloud) {
     int64_t here = phone.mSaveDataTimestamp, there = cloud.mSaveDataTimestamp;
-    auto& copies = phone.mCloudTimestamps;
-    if (here == there || Holds(copies, there)) return Lead::Phone;
-    // A later copy alone says little: it may come from another phone that was left open all the time.
+    if (here == there || Holds(phone.mCloudTimestamps, there)) return Lead::Phone;
+    // Which copy is later says little: the other phone's clock may be wrong, or it was left open all the time.
     bool isPartOfIt = Holds(cloud.mEarlierTimestamps, here) || Holds(cloud.mCloudTimestamps, here);
-    return isPartOfIt && there > here ? Lead::Cloud : Lead::None;
+    return isPartOfIt ? Lead::Cloud : Lead::None;
 }
 
 Decision WhichGoesOn(const SavedRecord& phone, RecordUse use, const SavedRecord& cloud, bool isSameAccount) {

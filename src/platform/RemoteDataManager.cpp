@@ -253,6 +253,7 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     if (mIsPlaying && !isPhone) phone.text = WriteRecord(*phone.data);
     auto record = isPhone ? phone.data : cloud.data;
     auto changes = GoOn(record.get(), lead, cloud, isPhone ? cloud : phone);
+    bool isNothingKept = changes.empty();
     if (isPhone && lead == Lead::None) {
         // It is later now than all that it goes on in place of.
         int64_t& timestamp = record->mSaveDataTimestamp;
@@ -264,7 +265,10 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     bool isSavedLater = mIsPlaying && lead == Lead::Phone;
     if (record && !isSavedLater) changes[Constant::KEY_USER_SAVE_DATA] = StoredObject{WriteRecord(*record)};
     if (!isPhone) changes[Constant::KEY_LASH_LOGIN_TIME_KYE] = cloud.lastLoginTime;
-    mIsSettled = PlayerPrefsEx::PutTogether(changes);
+    // The cloud follows even if the disk is full. Only a copy that gives way has to be safe here first.
+    mIsSettled = PlayerPrefsEx::PutTogether(changes) || isNothingKept;
+    // A slow server may have stored an old copy over the last one.
+    mSentTimestamp = cloud.data ? cloud.data->mSaveDataTimestamp : 0;
     DataAnalyticsManager::RequestGameData("成功", "");
     if (mIsPlaying && !isPhone) StartAnew();
 }

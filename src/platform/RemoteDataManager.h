@@ -38,5 +38,5 @@ class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteD
     bool mIsDeciding = false;    // it waits for the player, however long
     bool mIsPlaying = false;     // to exchange the record now the game has to start anew
     int mFailedUploads = 0;      // in a row
-    int64_t mSentTimestamp = 0;  // of the last copy sent, unless that failed
+    int64_t mSentTimestamp = 0;  // of the copy in the cloud, or on its way there
 };

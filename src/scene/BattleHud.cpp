@@ -136,7 +136,7 @@ void BattleHud::ShowBattleUi() {
     auto slideIn = [](Ref<Object>& panel, float from) {
         panel->SetActive(true);
         Tween::KillAll(panel);
-        panel->SetPosition({panel->Position().x, from});
+        panel->AsPanel()->SetAnchoredPosition({0, from});
         Tween::MoveAnchored(panel, {}, kSlideTime);
     };
     slideIn(mObjectBattleUpUi, kSlide);
@@ -169,7 +169,8 @@ void BattleHud::BattleUpdate(float time) {
 void BattleHud::UpdatePlayer(float time) {
     auto& session = BattleManager::Instance();
     auto& ship = *session.mBattleShipObjectData;
-    float hp = std::ceil(ship.Ability(Hp)), most = std::ceil(ship.Ability(MaxHp));
+    // As the settings tell it; a ship with half a point left still swims.
+    float most = std::floor(ship.Ability(MaxHp)), hp = std::min(std::ceil(ship.Ability(Hp)), most);
     mTextWaveNum->SetText(OutOf(session.mCurWave, session.mMaxWave));
     if (std::exchange(mShownWave, session.mCurWave) != session.mCurWave) Pop(mTextWaveNum);
     mPlayerHp->SetValue(Share(hp, most));

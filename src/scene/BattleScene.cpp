@@ -24,7 +24,7 @@ void BattleScene::Started() {
     mPlayerBattlePositionGroupComponent->ChangeAllSprite(true);
     mEnemyBattlePositionGroupComponent->ChangeAllSprite(false);
     InitShip();
-    RefreshFleet();
+    After(0.05f, [this] { RefreshFleet(); });  // both in one frame would hold it up; the screen is still covered
     AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);
 }
 
@@ -88,10 +88,12 @@ void BattleScene::HearNews() {
     });
     MessageManager::Hear(this, {MSG_NOTIFY_REFRESH_FLEET, MSG_NOTIFY_INIT_FLEET}, [this] { RefreshFleet(); });
     MessageManager::Hear(this, {MSG_NOTIFY_PAY_VIP}, [this] { mHud->InitBattleUi(); });
-    MessageManager::Hear(this, {MSG_CHANGE_LANGUAGE}, [] {
-        for (auto* sailor : BattleManager::Instance().GetCrewData())
-            if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->StopTalking();
-    });
+    MessageManager::Hear(this, {MSG_CHANGE_LANGUAGE}, HushCrew);
+}
+
+void BattleScene::HushCrew() {
+    for (auto* sailor : BattleManager::Instance().GetCrewData())
+        if (sailor->mBattleBaseObjectUnit) sailor->mBattleBaseObjectUnit->StopTalking();
 }
 
 // The ship is rebuilt, and everybody watches.

@@ -169,6 +169,7 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
 
     void SetCamera(Vec2 pos, float size);
     void CameraUpdate(float time);
+    static void HushCrew();
 
     void UpdateSceneObject();
     void AddSceneObject(int index, const std::string& name);

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "BattleScene.h"
 #include "StaticData/StaticShipData.h"
@@ -71,7 +72,8 @@ void BattleScene::CameraUpdate(float time) {
     approach(mCamera.pos.x, mCameraGoal.pos.x, mCameraSpeed.x);
     approach(mCamera.pos.y, mCameraGoal.pos.y, mCameraSpeed.y);
     approach(mCamera.size, mCameraGoal.size, mCameraSizeSpeed);
-    mBattleCameraControll->size = mCamera.size;
+    // A bubble is as large as it had to be from where the camera stood.
+    if (std::exchange(mBattleCameraControll->size, mCamera.size) != mCamera.size) HushCrew();
     Object& camera = *mBattleCameraControll->object;
     camera.SetPosition({mCamera.pos.x, mCamera.pos.y, camera.Position().z});
 }

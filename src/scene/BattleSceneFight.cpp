@@ -33,6 +33,8 @@ void BattleScene::StartFight() {
     ShowSalvageTime(0);
     session.mBossData = nullptr;
     session.StartFight();  // throws when nobody would come
+    // She may be in the middle of being rebuilt.
+    if (std::exchange(mIsChangeShipMod, false)) RefreshShip();
     session.StopShipAllAct();
     SetFightCameraMsg();
 

@@ -93,7 +93,10 @@ void BattleScene::RefreshFleetCrew(const FleetSlotInfo& slot, BattleFleetShipObj
     auto& session = BattleManager::Instance();
     auto* sailor = session.GetFromFleet<BattleFleetCrewObjectData>(slot.slotId);
     if (sailor && sailor->mUid == slot.heroUId) return;
-    if (sailor) sailor->End();
+    if (sailor) {
+        sailor->EndAct();  // or the bench would go on by itself
+        sailor->End();
+    }
     auto* info = UserModel::Instance().mMyHeroInfos.Find(slot.heroUId);
     auto* hero = info ? StaticDataInterface::Hero->GetData(info->heroID) : nullptr;
     if (!hero) return;

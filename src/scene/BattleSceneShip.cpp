@@ -65,12 +65,7 @@ void BattleScene::InitShip() {
         if (cabin.buildStatus == TaskStatus::Pending) CreateBuildingEventUnit(int(type));
 }
 
-void BattleScene::BindShip() {
-    Ship().mShipComponent = Ship().mBattleBaseObjectUnit->mObj->GetBelow<ShipComponent>();
-    if (auto* config = Ship().mBattleBaseObjectUnit->mBattleUnitConfig.get())
-        Ship().mBattleBodyComponent = {config->mBattleBodyType, config->mBodyRange, config->mBodyWidth,
-                                       config->mBodyHeight};
-}
+void BattleScene::BindShip() { Ship().mShipComponent = Ship().mBattleBaseObjectUnit->mObj->GetBelow<ShipComponent>(); }
 
 void BattleScene::RefreshShip() {
     std::string model = ShipModel();

@@ -17,12 +17,6 @@ namespace {
 
 constexpr int kLaziness = 9;  // a row of Event
 
-void SetBody(BattleUnitObjectData& unit) {
-    if (auto* config = unit.mBattleBaseObjectUnit->mBattleUnitConfig.get())
-        unit.mBattleBodyComponent = {config->mBattleBodyType, config->mBodyRange, config->mBodyWidth,
-                                     config->mBodyHeight};
-}
-
 ShipComponent& ShipPlaces() { return *BattleManager::Instance().mBattleShipObjectData->mShipComponent; }
 
 }  // namespace
@@ -72,7 +66,6 @@ void BattleScene::AddEnemyUnitByData(const UnitPtr& data, float needAppearTime) 
     object->SetScale(1);
     view->Init(data, object, needAppearTime);
     if (view->mBattleUnitConfig) view->mBattleUnitConfig->mNeedPaintHp = !data->mIsBoss;  // it has a bar of its own
-    SetBody(*data);
     view->UpdatePos();
     AddBattleUnit(std::move(view));
 }
@@ -83,7 +76,6 @@ bool BattleScene::ChangeModel(BattleUnitObjectData& unit, const std::string& tem
     auto& view = *unit.mBattleBaseObjectUnit;
     view.UpdateMode(Instantiate(prefab));
     unit.mUnitMod = templateName;
-    SetBody(unit);
     return true;
 }
 

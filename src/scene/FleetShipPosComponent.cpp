@@ -26,11 +26,12 @@ void FleetShipPosComponent::Update() {
                                            ApiHelper::Announce(Constant::MSG_NOTIFY_FLEET_SHIP_LVUP, Parameters{});
                                        }));
     bool isBuilding = slot && slot->upLevelStatus == FleetShipStatus::Pending;
+    bool isEmpty = slot && slot->level == 0 && BattleManager::Instance().IsUnlockFleetSlot(slot->slotId);
     mObjectBuilding->SetActive(isBuilding);
-    mObjectEmpty->SetActive(slot && slot->level == 0 && BattleManager::Instance().IsUnlockFleetSlot(slot->slotId));
+    mObjectEmpty->SetActive(isEmpty);
     float done =
         isBuilding && slot->uplevelTotalTime > 0 ? 1 - float(slot->upLevelDownTime) / float(slot->uplevelTotalTime) : 0;
-    ShowYard(isBuilding, done);
+    if (isEmpty) ShowYard(isBuilding, done);
     if (!isBuilding) return;
     mTextBuildingTime->SetText(Utils::GetTimeMS(slot->upLevelDownTime));
     mImageBuildingTime->fillAmount = done;

@@ -3,6 +3,7 @@
 #include <strings.h>
 
 #include "DialogManager.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 
 COMPONENT(BaseDialog)
@@ -34,6 +35,7 @@ void BaseDialog::SetDestroy(bool destroy) {
     if (destroy && !isDestroy && !mMissed.empty() && !mUnread.empty())
         LogError(fmt::format("{} looked for the parameter {} in vain, and nobody read {}", Type().name,
                              fmt::join(mMissed, ", "), fmt::join(mUnread, ", ")));
+    if (destroy && !isDestroy) Input::Instance().Pause();
     isDestroy = destroy;
     CancelHide();
 }

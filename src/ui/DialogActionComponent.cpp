@@ -22,7 +22,11 @@ Task<> DialogActionComponent::ComeIn() {
 
 void DialogActionComponent::Destroyed() {
     ClearTween();
-    if (std::exchange(mLeaving, false)) DialogManager::Instance().RemoveLoadingCricle();
+    Uncover();
+}
+
+void DialogActionComponent::Uncover() {
+    if (std::exchange(mCovers, false)) DialogManager::Instance().RemoveLoadingCricle();
 }
 
 void DialogActionComponent::Close() { Ref(object->GetAbove<BaseDialog>())->Close(); }
@@ -48,14 +52,11 @@ void DialogActionComponent::DialogIn() {
 }
 
 void DialogActionComponent::DialogOut(Action<> cb) {
-    // Nothing is touched while the dialog leaves.
-    DialogManager::Instance().AddLoadingCricle(2);
+    // Nothing is touched while the dialog leaves. Whoever has put the cover on before takes it off, too.
+    if (DialogManager::Instance().AddLoadingCricle(2)) mCovers = true;
     mLeaving = true;
     ClearTween();
-    Action<> uncover = On(this, [this] {
-        mLeaving = false;
-        DialogManager::Instance().RemoveLoadingCricle();
-    });
+    Action<> uncover = On(this, [this] { Uncover(); });
     if (!mMaskImage && !mActionNode) {
         cb();
         uncover();

@@ -27,10 +27,12 @@ class DialogActionComponent : public Component {
 
   private:
     Task<> ComeIn();
+    void Uncover();
     void ClearTween();
 
     Ref<Object> mActionNode;
     bool fades = false;  // without a mask: all of it
     Tween mDOFade, mDOScale;
-    bool mLeaving = false;  // the spinner's cover is on for it
+    bool mLeaving = false;
+    bool mCovers = false;  // the spinner's cover is on for it
 };

@@ -241,5 +241,5 @@ void DialogManager::ShowTip(const std::string& content) { TipComponent::Instance
 void DialogManager::AddPopDialog(const std::string& content, Action<> cbOK, Action<> cbCancel, bool destroys) {
     PopComponent::Instance().AddPopDialog(content, cbOK, cbCancel, destroys);
 }
-void DialogManager::AddLoadingCricle(float delay) { LoadingCricleComponent::Instance().AddLoadingCricle(delay); }
+bool DialogManager::AddLoadingCricle(float delay) { return LoadingCricleComponent::Instance().AddLoadingCricle(delay); }
 void DialogManager::RemoveLoadingCricle() { LoadingCricleComponent::Instance().RemoveLoadingCricle(); }

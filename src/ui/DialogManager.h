@@ -37,7 +37,7 @@ class DialogManager : public Component, public SingleComponent<DialogManager> {
     void AddTipDialog(const std::string& content);  // a toast; it translates itself
     void ShowTip(const std::string& content);       // the single tip in the middle
     void AddPopDialog(const std::string& content, Action<> cbOK, Action<> cbCancel, bool destroys = false);
-    void AddLoadingCricle(float delay);
+    bool AddLoadingCricle(float delay);  // false: it is on already
     void RemoveLoadingCricle();
 
   private:

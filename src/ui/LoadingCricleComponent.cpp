@@ -4,13 +4,14 @@
 
 COMPONENT(LoadingCricleComponent)
 
-void LoadingCricleComponent::AddLoadingCricle(float delay) {
-    if (rootNode->IsActive()) return;
+bool LoadingCricleComponent::AddLoadingCricle(float delay) {
+    if (rootNode->IsActive()) return false;
     rootNode->SetActive(true);
     if (delay <= 0)
         Show();
     else
         mShowTimer = After(delay, [this] { Show(); });
+    return true;
 }
 
 void LoadingCricleComponent::Show() {

@@ -7,7 +7,7 @@
 
 class LoadingCricleComponent : public CustomBehaviour, public SingleComponent<LoadingCricleComponent> {
   public:
-    void AddLoadingCricle(float delay);
+    bool AddLoadingCricle(float delay);  // false: it is on already
     void RemoveLoadingCricle();
     void Show();
     void Hide();

@@ -35,5 +35,6 @@ void PopComponent::ButtonEvent(std::string answer) {
     if (answer != "ok" && answer != "cancel") return;
     Action<> chosen = answer == "ok" ? cbOK : cbCancel;
     rootNode->SetActive(false);
+    Input::Instance().Pause();
     chosen();
 }

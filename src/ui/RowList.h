@@ -5,6 +5,7 @@
 // Its template binds the scroll view and the template of a row to it, and ShopRow::Show gets the data of one row. Rows
 // that are narrow enough go side by side.
 
+#include <algorithm>
 #include <cmath>
 
 #include "ReuseScrollRectCtrl.h"
@@ -48,7 +49,10 @@ class RowList : public IReuseScrollRect {
     bool IsUnbound() const { return !mView || !mRow; }
 
   private:
-    float Length() { return std::ceil(float(mData.size()) / float(GetEachLineCount())) * (GetItemSize().y + gap); }
+    float Length() {
+        float lines = std::ceil(float(mData.size()) / float(GetEachLineCount()));
+        return std::max(lines * (GetItemSize().y + gap) - gap, 0.f);
+    }
     Ref<Row> Made(size_t index) {
         while (mRows.size() <= index) mRows.push_back(Instantiate(mRow, mView->content.get())->template Get<Row>());
         return mRows[index];
@@ -60,6 +64,7 @@ class RowList : public IReuseScrollRect {
         return row->object->AsPanel()->Wanted(0);
     }
     Vec2 GetItemGap() override { return {gap, gap}; }
+    int GetBottomSpace() override { return mData.empty() ? 0 : -int(gap); }  // none below the last row
     int GetAllDataCount() override { return int(mData.size()); }
     int GetEachLineCount() override { return int((mView->ViewSize().x + gap) / (GetItemSize().x + gap)); }
     std::vector<Ref<Object>> CreateUIItems(int count) override {

@@ -45,6 +45,8 @@ void TransitionScene::Completed() {
     for (auto& callBack : waiting) Guard([&] { callBack(); });
 }
 
+bool TransitionScene::IsShown() const { return mCurAnim->object->Parent()->IsActive(); }
+
 void TransitionScene::DoFadeOut() {
     Clear();
     ShowMask(nullptr);

@@ -18,6 +18,8 @@ class TransitionScene : public Component, public SingleComponent<TransitionScene
     void ShowMaskOut(Action<> callBack);
     // Covers, calls the first, uncovers, calls the second.
     void DoMaskOut(Action<> pendCallBack, Action<> completeCallBack);
+    // From the first cloud to the last.
+    bool IsShown() const;
     void DoFadeOut();
     void Clear();
     void Destroyed() override { Clear(); }

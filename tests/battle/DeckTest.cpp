@@ -186,6 +186,19 @@ TEST_F(DeckTest, OneSailorTalksAtATime) {
     EXPECT_GT(spoken, 0);
 }
 
+TEST_F(DeckTest, NobodyTalksOnWhenTheCameraComesCloser) {
+    auto talks = [] {
+        return std::ranges::any_of(Session().GetCrewData(), [](auto* sailor) {
+            return sailor->mBattleBaseObjectUnit->mBattleUnitConfig->mTalkObject->IsActiveInTree();
+        });
+    };
+    ASSERT_TRUE(RunUntil(talks));
+    BattleScene::Instance().SetIslandCameraMsg();
+    Run(0.1f);
+    EXPECT_FALSE(talks());
+    EXPECT_TRUE(RunUntil(talks)) << "later somebody does";
+}
+
 TEST_F(DeckTest, IncidentsSlowTheShipUntilTheyAreOver) {
     SendCrewAway();
     BattleScene::Instance().CreateEventUnit(3);

@@ -6,7 +6,14 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
 #include "battle/unit/BattleHurtData.h"
+#include "core/Dialogs.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
+#include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/UserModel.h"
+#include "rules/BattleData.h"
 #include "scene/BattleHud.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
@@ -49,6 +56,21 @@ TEST_F(FightTest, AShipThatSinksSailsAgain) {
     }
 }
 
+TEST_F(FightTest, AGunForgetsWhatTheFightBeforeDidToIt) {
+    SetSail();
+    StartFight(100101);
+    auto& gun = *Session().GetTurretDataBySlot(1);
+    float attack = gun.Ability(AttributeType::Attack);
+    gun.AddBuffData({AttributeType::AttackPct, 0.3f, 5});
+    EXPECT_GT(gun.Ability(AttributeType::Attack), attack);
+    BattleScene::Instance().LeaveFight();
+    StartFight(100101);
+    for (float seconds : {0.f, 12.f}) {  // at once, and when its time would be up
+        Run(seconds);
+        EXPECT_EQ(gun.Ability(AttributeType::Attack), attack) << seconds;
+    }
+}
+
 TEST_F(FightTest, FleeingLosesAndEndsOnce) {
     SetSail();
     StartFight(100101);
@@ -58,6 +80,44 @@ TEST_F(FightTest, FleeingLosesAndEndsOnce) {
     Run(1);
     EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
     EXPECT_EQ(Hull(), 1);
+}
+
+TEST_F(FightTest, NobodyComesAnyMoreOnceTheShipHasFled) {
+    struct Calls : BattleExecution {
+        void BattleUpdate(float) override { Session().CreateEnemyUnit("E101", {}); }
+    };
+    SetSail();
+    StartFight(100101);
+    Run(6);
+    Session().CreateEnemyUnit("E101", {})->AddBattleExecution(std::make_shared<Calls>());
+    Session().GameFinish(true);
+    Run(1);
+    EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
+}
+
+TEST_F(FightTest, ARebuiltShipIsReadyWhenTheFightComesAtOnce) {
+    SetSail();
+    auto& ship = *Session().mBattleShipObjectData;
+    std::string before = ship.mUnitMod;
+    UserModel::Instance().mShipStage = 6;
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_EVOLUTION_SHIP, {});
+    Run(1);
+    StartFight(100101);
+    EXPECT_NE(ship.mUnitMod, before);
+    Run(1);
+    float size = engine::Camera::Instance().size;
+    Run(5);
+    EXPECT_EQ(engine::Camera::Instance().size, size);
+    EXPECT_TRUE(RunningManager::Instance().IsShipUpStage) << "the main screen's buttons lie over the fight";
+}
+
+TEST_F(FightTest, AFightFromAnotherWindowClosesItForGood) {
+    SetSail();
+    Open(Constant::BuildShipDialog);
+    BattleScene::Instance().EnterFight(GameFunction::GetBattleData(100101, BattleType::LevelId));
+    Run(3);
+    EXPECT_FALSE(Session().mIsSail);
+    EXPECT_TRUE(RunningManager::Instance().IsShipUpStage) << "the main screen's buttons lie over the fight";
 }
 
 TEST_F(FightTest, WhoWalkedAndTalkedStandsSilentWhileTheShipComesIn) {

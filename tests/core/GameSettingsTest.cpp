@@ -20,7 +20,11 @@ TEST_F(GameSettingsTest, ComeFromThePlatformsFileElseFromTheCommonOne) {
         EndSingletons();
         TestPackage package{{{file, R"(<GameSettings GAME_FRAME="30"/>)"}}};
         if (file == std::string("other.xml")) ExpectError("游戏设置文件不存在");
-        EXPECT_EQ(GameSettings::Instance().GAME_FRAME, frame) << file;
+        auto& settings = GameSettings::Instance();
+        EXPECT_EQ(settings.GAME_FRAME, frame) << file;
+        bool isFound = frame == 30;  // else it may be a player's game
+        EXPECT_EQ(settings.GM_TOOL_ENBALE && settings.DEBUGGER_ENALE, isFound) << file;
+        EXPECT_EQ(settings.GM_TOOL_ENBALE || settings.DEBUGGER_ENALE, isFound) << file;
         EXPECT_EQ(CountInLog("使用默认配置文件"), warnings) << file;
     }
 }

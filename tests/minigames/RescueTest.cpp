@@ -84,7 +84,7 @@ TEST_F(RescueTest, WithoutLivesItIsOver) {
         else
             Run(0.1f);
     ASSERT_TRUE(IsOver());
-    EXPECT_NE(TimeLeft(), "00:00:00");
+    EXPECT_NE(TimeLeft(), "00:00");
     SailOn();
 }
 

@@ -41,7 +41,7 @@ TEST_F(RemoteDataTest, TheRecordThatGrewOutOfTheOtherGoesOn) {
         {"a copy restored after damage", {5, {3}}, {8, {7, 3, 5}}, true, Lead::Cloud},
         {"another phone lay open all the time", {5, {5, 3}}, {8, {7, 3}, {3}}, true, Lead::None},
         {"another phone went on from what was sent without an answer", {9, {5, 7}}, {12, {12}, {9}}, true, Lead::Cloud},
-        {"another phone went on by a clock that is late", {5, {5}}, {4, {4}, {5}}, true, Lead::None},
+        {"another phone went on by a clock that is late", {5, {5}}, {4, {4}, {5}}, true, Lead::Cloud},
         {"both changed", {9, {5}}, {8, {8}, {5}}, true, Lead::None},
         {"both changed, the cloud later", {9, {5}}, {11, {11}, {5}}, true, Lead::None},
         {"begun anew, though the account has a record", {9, {0}}, {5}, true, Lead::None},

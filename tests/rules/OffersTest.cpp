@@ -158,9 +158,10 @@ TEST_F(OffersTest, ASecondGiftIsWorthItsPrice) {
         }
     }
     for (auto* incident : MantisEvent->Rows())
-        if (incident->Reward1IDs == "Diamond")
+        if (incident->Reward1IDs == "Diamond") {
             EXPECT_GT(incident->Reward1Count, AdsCount->GetAdsData(int(Event))->Price.back())
                 << "diamonds for fewer diamonds";
+        }
 }
 
 // An overseer can be cheered on for nothing, only not for so long.

@@ -260,6 +260,20 @@ TEST_F(FleetAtSeaTest, StaysOutOfFights) {
     EXPECT_TRUE(Ship(kWood));
 }
 
+TEST_F(FleetAtSeaTest, ABenchRestsWhenItsSailorIsCalledAway) {
+    EnterWithFleet({kGold});
+    Slot(kGold).heroUId = 901;
+    Refresh();
+    auto* bench = Session().GetLast<BattleFleetBuildingObjectData>(
+        [](auto& cabin) { return cabin.mShipBuildType == ShipBuildType::Work; });
+    auto isUsed = [&] { return bench->mBattleBaseObjectUnit->mAnimator->Current().name == "Use"; };
+    ASSERT_TRUE(RunUntil(isUsed));
+    Slot(kGold).heroUId = 0;
+    Refresh();
+    Run(3);
+    EXPECT_FALSE(isUsed());
+}
+
 TEST_F(FleetAtSeaTest, ASailorFillsTheStore) {
     EnterWithFleet({kGold});
     Slot(kGold).heroUId = 901;

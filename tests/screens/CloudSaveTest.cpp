@@ -6,8 +6,10 @@
 #include <sstream>
 #include <thread>
 
+#include "FullDisk.h"
 #include "GameTest.h"
 #include "PublisherServer.h"
+#include "actions/Battles.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/Goods.h"
@@ -23,6 +25,7 @@
 #include "platform/ScriptedNetwork.h"
 #include "platform/sdk/KavoSettings.h"
 #include "platform/sdk/NetManager.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 using namespace KavoGameSDK_Core;
@@ -300,8 +303,12 @@ TEST_F(CloudSaveTest, AQuestionThatAFightHasClosedComesBackAfterIt) {
     Player().UpdateProps(Constant::Gold_ID, 1000);
     auto isAsked = [] { return IsShown("WhichRecordDialog/phone/choose"); };
     ASSERT_TRUE(Await(isAsked));
-    DialogManager::Instance().DestroyAllDialog();
+    ApiHelper::StartBattle(
+        100101, Always([](int, const BattleChapterData& fight) { BattleScene::Instance().EnterFight(fight); }));
     EXPECT_TRUE(Await([&] { return !isAsked(); }));
+    Await([waits = 300]() mutable { return waits-- == 0; });
+    EXPECT_FALSE(isAsked());
+    BattleScene::Instance().LeaveFight();
     ASSERT_TRUE(Await(isAsked));
     Choose("cloud");
     EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
@@ -368,6 +375,39 @@ TEST_F(CloudSaveTest, WhatWasSavedWhileTheServerWasAskedIsSentAfterwards) {
     int64_t gold = Gold();
     MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
     EXPECT_TRUE(Await([&] { return GoldInCloud() == gold; }));
+}
+
+// It had taken its time over it.
+TEST_F(CloudSaveTest, AnOldCopyThatTheServerStoresLateGivesWayAgain) {
+    std::string user = PublisherServer::UserOf("me");
+    Enter(first);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+    int64_t gold = Gold();
+    ASSERT_TRUE(Await([&] { return GoldInCloud() == gold; }));
+    std::string late = server.SaveOf(user);
+    Player().UpdateProps(Constant::Gold_ID, 5000);
+    MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+    ASSERT_TRUE(Await([&] { return GoldInCloud() == gold + 5000; }));
+    ASSERT_TRUE(Await([] { return !SDKManager::Instance().IsUploading(); }));
+    Engine::Instance().FocusChanged(false);
+    server.PutSave(user, late);
+    Engine::Instance().FocusChanged(true);
+    EXPECT_TRUE(Await([&] { return GoldInCloud() == gold + 5000; }));
+}
+
+TEST_F(CloudSaveTest, WhileTheDiskIsFullTheCloudStillFollows) {
+    Enter(first);
+    FullDisk full;
+    ExpectError("the save file");
+    for (int times = 0; times < 2; ++times) {
+        Player().UpdateProps(Constant::Gold_ID, 5000);
+        int64_t gold = Gold();
+        MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA);
+        EXPECT_TRUE(Await([&] { return GoldInCloud() >= gold; }));
+        Engine::Instance().FocusChanged(false);
+        Engine::Instance().FocusChanged(true);
+    }
 }
 
 TEST_F(CloudSaveTest, ANewPlayerReadsWhyTheStartTakesSoLong) {
@@ -513,6 +553,8 @@ TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
         }
         Marks before = phone.saved[phone.account], cloud = InCloud(phone.account);
         if (IsShown("WhichRecordDialog/phone/choose")) {
+            // Each of the two holds something that the other lacks.
+            EXPECT_FALSE(Without(before, cloud).empty() || Without(cloud, before).empty());
             Choose(chance(50) ? "phone" : "cloud");
             ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
             before.merge(cloud);

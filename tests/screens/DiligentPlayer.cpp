@@ -176,6 +176,7 @@ void DiligentPlayer::ComeBackAfter(float hours, bool isClosed) {
         EnterGame();
     else
         Engine::Instance().FocusChanged(true);
+    mLater["dare"] = Time() + 900;  // the ship hasn't grown because nobody was there
     Wait(1);
 }
 
@@ -291,6 +292,7 @@ bool DiligentPlayer::LeaveScreen() {
 void DiligentPlayer::Fight() {
     if (int fight = BattleManager::Instance().mCurBattleChapterData.levelID; Tap("ChapterEndDialog/Leave")) {
         mLater["fight"] = Time() + 180;  // something has to change first
+        if (mSameTaps > 0) return;       // it is still closing
         ++mLost[fight];
         Note(fmt::format("lost {}", fight));
         return;

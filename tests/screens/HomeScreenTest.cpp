@@ -1,7 +1,10 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
+#include "core/Constant.h"
+#include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
+#include "core/SceneHelper.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -9,6 +12,7 @@
 #include "model/UserModel.h"
 #include "screens/main/RedNotices.h"
 #include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
 
 namespace {
 
@@ -45,6 +49,26 @@ TEST_F(HomeScreenTest, ButtonsAppearAsTheirFeaturesOpen) {
     }
 }
 
+TEST_F(HomeScreenTest, WhatWaitsForAQuietMomentDoesNotOpenOverAGame) {
+    for (std::string waiting : {"SettingDialog", "ChapterEndDialog"})
+        for (float moment : {0.f, 0.3f, 0.6f, 0.9f}) {
+            SCOPED_TRACE(fmt::format("{} {}", waiting, moment));
+            EnterGame();
+            Run(moment);
+            if (waiting == "SettingDialog")
+                RunningManager::Instance().AddDelayDialog(Constant::SettingDialog, {}, 0);
+            else
+                Player().KeepFightResult({100101, BattleType::Challenge, true});
+            SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
+            Run(3);
+            EXPECT_FALSE(IsShown(waiting));
+            SceneHelper::Instance().LoadSceneAsync(Constant::MainScene);
+            Run(4);
+            EXPECT_TRUE(IsShown(waiting));
+            Player().KeepFightResult({});
+        }
+}
+
 TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {
     Player().mUnlcokLevelID = 100201;
     for (int64_t gold : {0, 1'000'000}) {
@@ -74,6 +98,16 @@ TEST_F(HomeScreenTest, ALockedPageSaysSoAndStaysShut) {
     Press("Treasure");
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     EXPECT_TRUE(IsShown("TipComponent"));
+}
+
+// The captain's picture lies where the way back was, and opens the settings.
+TEST_F(HomeScreenTest, TwoTapsOnTheWayBackGoOneStep) {
+    Open(Constant::BuyGunDialog);
+    PressTwice("BuyGunDialog/Close");
+    Run(0.7f);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    Tap("setting");
+    EXPECT_TRUE(IsShown("SettingDialog"));
 }
 
 TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
@@ -127,6 +161,16 @@ TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
     Press("MainTaskDialog/Receive");
     EXPECT_EQ(Player().mProps.at("Gold"), gold + 60);
     EXPECT_EQ(Player().mMainTaskID, "MainTask2");
+}
+
+TEST_F(HomeScreenTest, AQuestDoesNotSayWhomItsInvitationBrings) {
+    Player().mMainTaskID = "MainTask30";
+    Press("MainTask");
+    Run(0.5f);
+    auto rewards = Game::Find("MainTaskDialog")->GetAllBelow<GoodsItem>();
+    ASSERT_GE(rewards.size(), 2u);
+    rewards[1]->ButtonClick();
+    EXPECT_TRUE(IsShown("PropMsgDialog")) << "whoever is drawn on opening it may be another";
 }
 
 TEST_F(HomeScreenTest, ThePlusLeadsToMoreOnceTheShopIsOpen) {

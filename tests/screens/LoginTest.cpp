@@ -73,7 +73,7 @@ TEST_F(LoginTest, ARefusedFirstLoginCanBeTriedAgain) {
 }
 
 TEST_F(LoginTest, AWheelTurnsForAsLongAsTheFirstLoginTakes) {
-    static const PublisherServer::Mishap kSlow{"slow", "", true, std::chrono::milliseconds(1000)};
+    static const PublisherServer::Mishap kSlow{"slow", {}, false, std::chrono::milliseconds(1000)};
     StartWithServer();
     GameSettings::Instance().SHOW_PERSONALPRIVACY = true;
     Press("LoginDialog/guest");

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "actions/Battles.h"
+#include "actions/Compass.h"
 #include "battle/BattleManager.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Slider.h"
@@ -7,6 +8,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/ChallengeType.h"
+#include "rules/Gifts.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -62,6 +64,30 @@ TEST_F(SailEventDialogsTest, AnEmptyChestKeepsNobody) {
     Run(4);
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     EXPECT_FALSE(Route().isArrived);
+}
+
+// A phone that lies there alone sails on. That mustn't look as if somebody had played on it.
+TEST_F(SailEventDialogsTest, WhatComesByItselfIsNothingThatThePlayerDid) {
+    auto& player = Player();
+    auto expectUntouched = [&](auto happens) {
+        player.SaveData();
+        player.isUnattended = true;
+        happens();
+        Run(3);
+        EXPECT_TRUE(player.IsOnlyOlder());
+        DialogManager::Instance().DestroyAllDialog();
+        ApiHelper::GoOnSail();
+        Run(0.5f);
+    };
+    for (int type = int(SailRouteEventType::Battle); type < int(SailRouteEventType::CatchAnimal); ++type) {
+        auto event = SailRouteEventType(type);
+        SCOPED_TRACE(EnumName(event));
+        expectUntouched([=] { SailTo(event); });
+    }
+    expectUntouched([] { GameFunction::AutoOpenGiftPush("HeroOffer1"); });
+    player.KeepFightResult({101, BattleType::Dungeon, true});
+    expectUntouched([] {});
+    EXPECT_EQ(player.mFightResult.levelID, 0);
 }
 
 TEST_F(SailEventDialogsTest, AFightBreaksSalvagingOff) {

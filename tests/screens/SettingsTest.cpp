@@ -55,10 +55,7 @@ TEST_F(SettingsTest, ShowTheShipAndKeepTheSwitchesHoweverTheyAreLeft) {
     Press("SettingDialog/musicChoose");
     EXPECT_FALSE(IsShown("SettingDialog/obj_mMusicChoose"));
     EXPECT_TRUE(IsShown("SettingDialog/obj_mSoundChoose"));
-    Engine::Instance().BackKeyUp();
-    Run(0.5f);
-    EXPECT_FALSE(IsShown("SettingDialog"));
-    EnterGame();
+    EnterGame();  // the phone has ended the game meanwhile
     EXPECT_FALSE(AudioManager::Instance().BgmEnable());
     EXPECT_TRUE(AudioManager::Instance().mSoundEnable);
     Press("setting");
@@ -120,6 +117,7 @@ TEST_F(SettingsTest, ADeletedSaveIsGoneForGood) {
 }
 
 TEST_F(SettingsTest, ALetterStaysUntilTheServerHasIt) {
+    language = "zh";
     EnterGame();
     WebServer server({"500", R"({"code": 3})", R"({"code": "0"})", R"({"code": 0})"});
     auto& settings = GameSettings::Instance();
@@ -162,7 +160,8 @@ TEST_F(SettingsTest, ALetterStaysUntilTheServerHasIt) {
     EXPECT_NE(request.find("\"chapterId\":100101"), request.npos) << request;
 
     Open(Constant::AppraiseDialog);
-    write("Again!");
+    write("昨晚突然闪退，麻烦检查！昨晚突然閃退，麻煩檢查！");
+    EXPECT_EQ(CountInLog("the font has no character"), 0);
     EXPECT_FALSE(send());  // so soon
     Run(60);
     EXPECT_TRUE(send());

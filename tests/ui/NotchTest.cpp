@@ -30,7 +30,7 @@ TEST_F(NotchTest, OnlyWhatLiesBehindAScreenReachesUnderIt) {
     Run(1);
     EXPECT_GE(Top("SeaMapDialog/Close"), 100);
     Press("SeaMapDialog/challenge");
-    Run(5);
+    Run(7);  // the bars have come in
     EXPECT_GE(Top("mHud/Health"), 100);
 }
 

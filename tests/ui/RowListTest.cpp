@@ -71,6 +71,13 @@ TEST_F(RowListTest, NarrowRowsStandBesideEachOther) {
     EXPECT_EQ(place(0).y - place(3).y, 62);
 }
 
+TEST_F(RowListTest, EndsWithItsLastRow) {
+    auto* page = Make("400 41");
+    page->mRows.Show({"a", "b", "c", "d"});
+    auto* view = canvas->GetBelow<ScrollView>();
+    EXPECT_EQ(view->content->AsPanel()->Size().y, view->ViewSize().y);  // nothing to scroll
+}
+
 TEST_F(RowListTest, AListOnAHiddenPageFillsWhenItIsSeen) {
     auto* page = Make("400 50");
     page->SetActive(false);

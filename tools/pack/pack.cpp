@@ -101,7 +101,7 @@ struct Page {
 
 struct Picture {
     std::string path;  // without its ending
-    int page = 0;
+    int page = -1;
     SDL_Rect area{};
     SDL_Point shape{};  // where it lies again, all white and half as large
     float pivotX = 0, pivotY = 0, pixelsPerUnit = 1;
@@ -172,6 +172,7 @@ void WriteIndex(const Index& index, const fs::path& file) {
 
 // One picture, drawn and waiting for its place.
 struct Drawing {
+    std::vector<std::string> paths;  // of all files that are equal
     Picture picture;
     SDL_Surface* surface;
     SDL_Surface* shape;  // or null
@@ -196,13 +197,12 @@ SDL_Surface* HalfWhite(const SDL_Surface& drawing) {
     return shape;
 }
 
-bool Draw(const fs::path& content, const std::string& path, float scale, Drawing& drawing) {
-    fs::path file = content / path;
+bool Draw(const fs::path& file, const std::string& text, float scale, Drawing& drawing) {
     pugi::xml_document document;
-    pugi::xml_parse_result result = document.load_file(file.c_str());
+    pugi::xml_parse_result result = document.load_string(text.c_str());
     if (!result) return Fail(file, result.description());
     int fullWidth = static_cast<int>(document.child("svg").attribute("width").as_float() * scale);
-    SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
+    SDL_RWops* source = SDL_RWFromConstMem(text.data(), static_cast<int>(text.size()));
     drawing.surface = IMG_LoadSizedSVG_RW(source, fullWidth, 0);
     SDL_RWclose(source);
     if (!drawing.surface) return Fail(file, SDL_GetError());
@@ -212,7 +212,6 @@ bool Draw(const fs::path& content, const std::string& path, float scale, Drawing
     // The drawing's own point (0, 0) is its pivot; the view box says where that lies.
     float x = 0, y = 0, width = static_cast<float>(drawing.surface->w);
     std::istringstream(document.child("svg").attribute("viewBox").value()) >> x >> y >> width;
-    drawing.picture.path = (scale == 1 ? "" : kLarge) + fs::path(path).replace_extension().string();
     drawing.picture.area = {0, 0, drawing.surface->w, drawing.surface->h};
     drawing.picture.pivotX = 0 - x;
     drawing.picture.pivotY = 0 - y;
@@ -288,19 +287,27 @@ void SavePage(SDL_Surface* page, const fs::path& file) {
         for (int i = 0; i < 4; i++) out.put(static_cast<char>(size >> i * 8));
         out.write(packed.data(), size);
     }
-    if (!out.flush()) Fail(file, "cannot be written");
+    if (out.flush()) return;
+    Fail(file, "cannot be written");
+    fs::remove(file);  // else the next run would keep it
 }
 
 Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs::path& content,
                 const fs::path& output) {
+    std::map<std::string, std::vector<std::string>> files;  // the paths of each content
+    for (const std::string& path : paths) {
+        std::ifstream in(content / path, std::ios::binary);
+        files[{std::istreambuf_iterator<char>(in), {}}].push_back(path);
+    }
     std::vector<Drawing> drawings;
-    for (const std::string& path : paths)
-        if (Drawing drawing{}; Draw(content, path, group.scale, drawing)) {
+    for (const auto& [text, equal] : files)
+        if (Drawing drawing{equal}; Draw(content / equal.front(), text, group.scale, drawing)) {
             if (group.shapes) drawing.shape = HalfWhite(*drawing.surface);
             drawings.push_back(drawing);
         }
-    std::stable_sort(drawings.begin(), drawings.end(), [](const Drawing& a, const Drawing& b) {
-        return a.surface->w + a.surface->h > b.surface->w + b.surface->h;
+    std::sort(drawings.begin(), drawings.end(), [](const Drawing& a, const Drawing& b) {
+        int more = a.surface->w + a.surface->h - b.surface->w - b.surface->h;
+        return more ? more > 0 : a.paths < b.paths;
     });
 
     Index index;
@@ -308,10 +315,16 @@ Index DrawGroup(const Group& group, const std::set<std::string>& paths, const fs
     for (Drawing& drawing : drawings) {
         size_t page = 0;
         while (page < skylines.size() && !FindPlaces(skylines[page], drawing)) page++;
-        if (page == skylines.size() && !FindPlaces(skylines.emplace_back(kPageSize), drawing))
-            Fail(content / drawing.picture.path, "larger than a page together with its white shape");
+        if (page == skylines.size() && !FindPlaces(skylines.emplace_back(kPageSize), drawing)) {
+            Fail(content / drawing.paths.front(), "larger than a page together with its white shape");
+            skylines.pop_back();
+            continue;
+        }
         drawing.picture.page = static_cast<int>(page);
-        index.pictures.push_back(drawing.picture);
+        for (const std::string& path : drawing.paths) {
+            drawing.picture.path = (group.scale == 1 ? "" : kLarge) + fs::path(path).replace_extension().string();
+            index.pictures.push_back(drawing.picture);
+        }
     }
 
     for (size_t i = 0; i < skylines.size(); i++) {
@@ -432,9 +445,10 @@ int main(int count, char** arguments) {
             std::set<std::string> keptPaths;
             for (const Picture& picture : kept.pictures)
                 keptPaths.insert(picture.path.substr(groups[i].scale == 1 ? 0 : kLarge.size()) + ".svg");
-            bool same = keptPaths == pictures[i] && std::all_of(keptPaths.begin(), keptPaths.end(), [&](auto& path) {
-                            return fs::last_write_time(content / path) < lastRun;
-                        });
+            auto isUnchanged = [&](auto& path) { return fs::last_write_time(content / path) < lastRun; };
+            auto isThere = [&](auto& page) { return fs::exists(output / page.file); };
+            bool same = keptPaths == pictures[i] && std::all_of(keptPaths.begin(), keptPaths.end(), isUnchanged) &&
+                        std::all_of(kept.pages.begin(), kept.pages.end(), isThere);
             return same ? kept : DrawGroup(groups[i], pictures[i], content, output);
         }));
     for (std::future<Index>& part : indexes) index.Append(part.get());

@@ -8,12 +8,6 @@ void BattleBaseObjectData::ChangeDirectionByAngle(float angle) {
     mCurDirection = angle >= 90 && angle <= 270 ? BattleObjectDirectionType::LEFT : BattleObjectDirectionType::RIGHT;
 }
 
-Vec2 BattleBaseObjectData::BodyPos() const {
-    auto* view = mBattleBaseObjectUnit.get();
-    auto* config = view ? view->mBattleUnitConfig.get() : nullptr;
-    return config ? Vec2(mPos) + config->mBodyCenterPos : Vec2(mPos);
-}
-
 void BattleBaseObjectData::End() {
     mIsActive = false;
     if (mBattleBaseObjectUnit) mBattleBaseObjectUnit->mNeedDestroy = true;

@@ -14,6 +14,7 @@ class BattleBaseObjectUnit;
 // Where it can be hit.
 struct BattleBodyComponent {
     BattleBodyType mBattleBodyType = BattleBodyType::Point;
+    Vec2 mCenter;      // from its place
     float mRange = 0;  // of a circular one
     float mWidth = 0, mHeight = 0;
 };
@@ -34,7 +35,7 @@ class BattleBaseObjectData : public Mortal, public std::enable_shared_from_this<
     void SetOffsetObject(Object* anchor) { mOffsetObject = anchor, mIsOffsetObject = true; }
     // Looks left for 90 to 270 degrees.
     void ChangeDirectionByAngle(float angle);
-    Vec2 BodyPos() const;  // the middle of its body
+    Vec2 BodyPos() const { return Vec2(mPos) + mBattleBodyComponent.mCenter; }
     // It is over: the session drops it, and its view goes.
     void End();
 
@@ -59,7 +60,7 @@ class BattleBaseObjectData : public Mortal, public std::enable_shared_from_this<
     // Its place counts from this object's, on whose deck it stands.
     bool mIsOffsetObject = false;
     Ref<Object> mOffsetObject;
-    BattleBodyComponent mBattleBodyComponent;
+    BattleBodyComponent mBattleBodyComponent;  // as its view's template has it
 };
 using BattleObjectPtr = std::shared_ptr<BattleBaseObjectData>;
 

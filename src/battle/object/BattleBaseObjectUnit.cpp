@@ -71,10 +71,13 @@ void BattleBaseObjectUnit::FindParts() {
     if (auto* unit = Unit())
         if (float shape = unit->Ability(AttributeType::Shape); shape != 0) mObj->SetScale(shape);
     if (!mBattleUnitConfig) return;
-    mBattleUnitConfig->SetHpGroupAlpha(0);
-    if (mBattleUnitConfig->mSpriteHpBarValue1) {
+    auto& config = *mBattleUnitConfig;
+    mBaseObjectData->mBattleBodyComponent = {config.mBattleBodyType, config.mBodyCenterPos, config.mBodyRange,
+                                             config.mBodyWidth, config.mBodyHeight};
+    config.SetHpGroupAlpha(0);
+    if (config.mSpriteHpBarValue1) {
         bool isPlayer = mBaseObjectData->mCampType == BattleObjectCampType::PLAYER;
-        mBattleUnitConfig->mSpriteHpBarValue1->image =
+        config.mSpriteHpBarValue1->image =
             FindPicture(isPlayer ? "Scene/BattleScene/Image/HpBar3" : "Scene/BattleScene/Image/HpBar1");
     }
 }

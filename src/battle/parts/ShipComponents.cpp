@@ -90,7 +90,8 @@ T* Last(const std::vector<Ref<T>>& list, F&& fits) {
 }  // namespace
 
 Ref<Object> ShipComponent::GetCabin(ShipBuildType cabin) const {
-    auto* place = Last(mShipCabinComponentList, [=](auto& place) { return place.mShipBuildType == cabin; });
+    auto* place =
+        Last(mShipCabinComponentList, [=](auto& place) { return std::ranges::count(place.mCabins, cabin) > 0; });
     return place ? place->object : nullptr;
 }
 

@@ -14,9 +14,9 @@ class BattleTurretObjectData;
 // Where a cabin stands. The salvage gun has a place to stand for each of its hooks.
 class ShipCabinComponent : public CustomBehaviour {
   public:
-    ShipBuildType mShipBuildType{};
+    std::vector<ShipBuildType> mCabins;  // a place may serve several, one on each kind of ship
     std::vector<Ref<Object>> mStandObject;
-    FIELDS(mShipBuildType, mStandObject)
+    FIELDS(mCabins, mStandObject)
 };
 
 // Where a gun stands, and the sailor who reloads it.

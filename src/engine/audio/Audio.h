@@ -21,7 +21,7 @@ class Audio : public Singleton<Audio> {
     // Sounds the source's clip from where its time stands. When no voice is free, the sound is left out, and also when
     // the same one has begun just now: two at once would only be one, much louder.
     void Start(const AudioSource& source);
-    // Follows the source's volume, and whether it is silent.
+    // Follows the source's volume, and whether it is silent. A short sound that falls silent is over, unless it repeats.
     void Adjust(const AudioSource& source);
     // A long sound fades away, and the next long one waits for that.
     void End(const AudioSource& source);

@@ -52,10 +52,12 @@ void ScrollView::Arrange() {
     if (Vec2 upperLeft{0, 1}; page->Pivot() != upperLeft) page->SetPivot(upperLeft);
     Vec2 offset = Vec2(content->Position()) - mCorner;
     Rect room = Content();
-    mCorner = {room.x, room.y + room.height};
     Vec2 size = page->Wanted(horizontal ? 0 : room.width);
     if (!horizontal) size.x = room.width;
     if (!vertical) size.y = room.height;
+    // What needs no bar stands in the middle, not beside the bar's place.
+    if (track && size.y <= room.height) room.x = Area().x + (Area().width - room.width) / 2;
+    mCorner = {room.x, room.y + room.height};
     Place(*page, size, {mCorner.x + offset.x, mCorner.y + offset.y - size.y});
 }
 

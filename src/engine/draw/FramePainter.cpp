@@ -1,9 +1,12 @@
 #include "FramePainter.h"
 
 #include <SDL_render.h>
+#include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
+#include "../Log.h"
 #include "TextBlock.h"
 
 namespace engine {
@@ -34,7 +37,7 @@ void FramePainter::Begin(Vec2 windowSize) {
     mTextures.NextFrame();
     mGlyphs.NextFrame();
     if (mTexturesLost) mTextures.Restart();
-    if (mTexturesLost || mTextScale != textScale || mGlyphs.Full()) {
+    if (mTexturesLost || mTextScale != textScale || mGlyphs.NeedRestart()) {
         mGlyphs.Restart();
         mTextScale = textScale;
         mTexturesLost = false;
@@ -62,10 +65,13 @@ void FramePainter::Show() {
             SDL_Rect clip{int(b.left), int(b.top), int(b.right - b.left), int(b.bottom - b.top)};
             SDL_RenderSetClipRect(mRenderer, &clip);
             static_assert(sizeof(Colour) == sizeof(SDL_Color));
-            SDL_RenderGeometryRaw(mRenderer, texture, &vertices->at.x, sizeof(Vertex),
-                                  reinterpret_cast<const SDL_Color*>(&vertices->colour), sizeof(Vertex),
-                                  &vertices->onPage.x, sizeof(Vertex), batch.pieces * 4, mIndices.data(),
-                                  batch.pieces * 6, sizeof(int));
+            int fault = SDL_RenderGeometryRaw(mRenderer, texture, &vertices->at.x, sizeof(Vertex),
+                                              reinterpret_cast<const SDL_Color*>(&vertices->colour), sizeof(Vertex),
+                                              &vertices->onPage.x, sizeof(Vertex), batch.pieces * 4, mIndices.data(),
+                                              batch.pieces * 6, sizeof(int));
+            // One corner outside its page is enough, and all pieces of the batch are missing.
+            if (fault && !std::exchange(mToldFault, true))
+                LogError(fmt::format("cannot draw {} pieces of page {}: {}", batch.pieces, batch.page, SDL_GetError()));
         }
         vertices += batch.pieces * 4;
     }
@@ -157,10 +163,13 @@ void FramePainter::Triangles(const std::vector<Corner>& corners, const Matrix& t
 void FramePainter::Draw(const TextBlock& text, Vec2 origin, const Matrix& toWindow, float alpha) {
     const TextStyle& style = text.Style();
     float scale = std::sqrt(std::abs(toWindow.a * toWindow.d - toWindow.b * toWindow.c));
-    Vec2 size = text.Size();
-    float margin = style.size / 2 + style.outline + style.shadow;  // some glyphs reach over the block's edge
-    Rect around{origin.x - margin, origin.y - size.y - margin, size.x + margin * 2, size.y + margin * 2};
-    if (!(scale > 0 && textScale > 0) || Place(around, toWindow).Around().Common(mClips.back()).Empty()) return;
+    float margin = style.size / 2 + style.outline + style.shadow;  // some glyphs reach over their line's edge
+    auto isSeen = [&](Vec2 lowerLeft, Vec2 size) {
+        Rect around{origin.x + lowerLeft.x - margin, origin.y + lowerLeft.y - margin, size.x + margin * 2,
+                    size.y + margin * 2};
+        return !Place(around, toWindow).Around().Common(mClips.back()).Empty();
+    };
+    if (!(scale > 0 && textScale > 0) || !isSeen({0, -text.Size().y}, text.Size())) return;
 
     float glyphScale = std::min(GlyphScale(scale, textScale), 400 / style.size);  // a page holds no larger ones
     int pixels = std::max(int(style.size * glyphScale + 0.5f), 1);
@@ -183,21 +192,25 @@ void FramePainter::Draw(const TextBlock& text, Vec2 origin, const Matrix& toWind
         Add(glyph.page, glyph.area, {corner, across * glyph.area.width, down * glyph.area.height}, colour);
     };
 
+    // Letters out of sight are left out: all of a long text could need more pages than there are.
+    auto find = [&](const TextBlock::Glyph& glyph, int itsOutline) -> const GlyphPicture* {
+        if (!isSeen(glyph.at, {style.size, style.size})) return nullptr;
+        const GlyphPicture& picture = mGlyphs.Find(glyph.code, pixels, itsOutline);
+        return picture.page < 0 ? nullptr : &picture;
+    };
     if (outline > 0) {
         // Two pixels at a time leave no steps in a round outline.
         int steps = (shadow + 1) / 2;
         Colour colour = style.outlineColour.Faded(alpha);
         for (const TextBlock::Glyph& glyph : text.Glyphs()) {
-            const GlyphPicture& picture = mGlyphs.Find(glyph.code, pixels, outline);
-            if (picture.page < 0) continue;
-            for (int step = steps; step > 0; --step) add(picture, glyph.at, shadow * step / steps, colour);
-            add(picture, glyph.at, 0, colour);
+            const GlyphPicture* picture = find(glyph, outline);
+            if (!picture) continue;
+            for (int step = steps; step > 0; --step) add(*picture, glyph.at, shadow * step / steps, colour);
+            add(*picture, glyph.at, 0, colour);
         }
     }
-    for (const TextBlock::Glyph& glyph : text.Glyphs()) {
-        const GlyphPicture& picture = mGlyphs.Find(glyph.code, pixels, 0);
-        if (picture.page >= 0) add(picture, glyph.at, 0, glyph.colour.Faded(alpha));
-    }
+    for (const TextBlock::Glyph& glyph : text.Glyphs())
+        if (auto* picture = find(glyph, 0)) add(*picture, glyph.at, 0, glyph.colour.Faded(alpha));
 }
 
 void FramePainter::BeginClip(Rect place, const Matrix& toWindow) {

@@ -71,7 +71,7 @@ class FramePainter final : public Painter {
     const bool mSoftware;  // SDL draws without a graphics chip
     Textures mTextures;
     Glyphs mGlyphs;
-    bool mTexturesLost = false;
+    bool mTexturesLost = false, mToldFault = false;
     float mTextScale = 0;
     std::vector<Bounds> mClips;  // the last one counts
     std::vector<Vertex> mVertices;

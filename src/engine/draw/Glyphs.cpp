@@ -16,6 +16,7 @@ void Glyphs::Restart() {
     mGlyphs.clear();
     mTextures.DropAdded();
     mOwnPages = mX = mRowHeight = 0;
+    mIsLate = false;
     if (ContentPages().empty()) {
         AddPage();
     } else {
@@ -31,6 +32,8 @@ void Glyphs::Restart() {
     mWhite = Put(*white);
     SDL_FreeSurface(white);
 }
+
+bool Glyphs::NeedRestart() const { return mOwnPages > 4 || (mIsLate && mTextures.Find(0)); }
 
 const GlyphPicture& Glyphs::Find(char32_t code, int pixels, int outline) {
     uint64_t key = uint64_t(code) | uint64_t(pixels) << 24 | uint64_t(outline) << 40;
@@ -55,7 +58,7 @@ GlyphPicture Glyphs::Put(const SDL_Surface& surface) {
         mRowHeight = 0;
     }
     if (mY + surface.h > mHeight) AddPage();
-    mTextures.Put(surface, mPage, mX, mY);
+    mIsLate |= !mTextures.Put(surface, mPage, mX, mY);
     GlyphPicture put{mPage, {float(mX), float(mY), float(surface.w), float(surface.h)}, {}};
     mX += surface.w;
     mRowHeight = std::max(mRowHeight, surface.h);

@@ -25,8 +25,8 @@ class Glyphs {
 
     // Forgets all of them.
     void Restart();
-    // Too many sizes were in use: it is time to begin anew.
-    bool Full() const { return mOwnPages > 4; }
+    // Too many sizes were in use, or the first page came late and lacks what was drawn meanwhile.
+    bool NeedRestart() const;
 
     // One that shows nothing when a screen that isn't seen yet needs too many new ones at once.
     const GlyphPicture& Find(char32_t code, int pixels, int outline);
@@ -42,7 +42,8 @@ class Glyphs {
     std::unordered_map<uint64_t, GlyphPicture> mGlyphs;
     const GlyphPicture mNothing;
     GlyphPicture mWhite;
-    int mNew = 0;  // in this frame
+    int mNew = 0;          // in this frame
+    bool mIsLate = false;  // the first page is
     // Rows are filled from left to right, the next one begins below the highest glyph.
     int mPage = 0, mOwnPages = 0, mX = 0, mY = 0, mRowHeight = 0, mWidth = 0, mHeight = 0;
 };

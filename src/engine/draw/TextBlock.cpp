@@ -31,6 +31,11 @@ char32_t TakeCharacter(std::string_view& text) {
     return length ? code : 0xFFFD;
 }
 
+// Those that only tell others how to stand: control characters, joiners, directions, the looks of a sign.
+bool IsUnseen(char32_t code) {
+    return code < ' ' || (code >= 0x200B && code <= 0x200F) || (code >= 0xFE00 && code <= 0xFE0F) || code == 0xFEFF;
+}
+
 struct ColourTag {
     size_t at, length;
     Colour colour;  // from here on
@@ -83,7 +88,8 @@ std::vector<Letter> ReadLetters(std::string_view text, const TextStyle& style) {
         }
         char32_t code = TakeCharacter(rest);
         if (code == '\n') letters.push_back({code, colour, 0});
-        if (code < ' ') continue;
+        if (code == '\t') code = ' ';
+        if (IsUnseen(code)) continue;
         code = font.Shown(code);
         // Outlines fill a part of the gap between words.
         float wider = code == ' ' ? style.outline / 2 : 0;

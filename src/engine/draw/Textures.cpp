@@ -184,10 +184,12 @@ int Textures::Add(int size) {
     return Count() - 1;
 }
 
-void Textures::Put(const SDL_Surface& surface, int page, int x, int y) {
+bool Textures::Put(const SDL_Surface& surface, int page, int x, int y) {
+    SDL_Texture* texture = Find(page);
+    if (!texture) return false;
     SDL_Rect place{x, y, surface.w, surface.h};
-    if (SDL_Texture* texture = Find(page)) SDL_UpdateTexture(texture, &place, surface.pixels, surface.pitch);
-    mPages[page].written = true;
+    SDL_UpdateTexture(texture, &place, surface.pixels, surface.pitch);
+    return mPages[page].written = true;
 }
 
 }  // namespace engine

@@ -43,8 +43,8 @@ class Textures final : public PageKeeper, public TaskOwner {
     int Held() const;
     // Adds an empty square page and answers its number.
     int Add(int size);
-    // Writes into a part of a page, which is then kept.
-    void Put(const SDL_Surface& surface, int page, int x, int y);
+    // Writes into a part of a page, which is then kept. False when the page isn't there.
+    bool Put(const SDL_Surface& surface, int page, int x, int y);
 
     // Whether a screen is being got ready out of sight. Work for it can be left to the next frames.
     bool IsExpecting() const { return mExpecting; }

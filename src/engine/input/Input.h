@@ -61,8 +61,8 @@ class Input : public Singleton<Input> {
     void LetGo();
     void Type(const std::string& text) { mTyped += text; }
     void Handle();
-    // For a moment no press counts. For whatever a tap has paid for or brought up: the second half of a double tap
-    // shall not pay again, nor land on what the player hasn't seen yet.
+    // For a moment no press counts. For whatever a tap has paid for, brought up or closed: the second half of a double
+    // tap shall not pay again, nor land on what the player hasn't seen yet.
     void Pause();
     bool IsPaused() const;
 

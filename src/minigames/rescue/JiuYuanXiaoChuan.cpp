@@ -143,7 +143,7 @@ void JiuYuanXiaoChuan::Started() {
         return LogisticsGameOver();
     }
     mGameTime = float(mBoatData->GameTime + 1);  // 0 shows for a second, too
-    mDownTime->SetText(Utils::GetTimeHMS(mBoatData->GameTime));
+    mDownTime->SetText(Utils::GetTimeMS(mBoatData->GameTime));
     for (auto& pair : mObstaclesList) pair->Init(mBoatData->ObstaclesSpeed);
     for (int i = 0; i < kWaiting; ++i) AddBoat(i);
     Arrive();
@@ -154,7 +154,7 @@ void JiuYuanXiaoChuan::Update() {
     mGame->SetStill(isCovered);
     if (isCovered || (mGameTate != GameTate::Playing && mGameTate != GameTate::Pause)) return;
     mGameTime -= Clock::Instance().FrameTime();
-    mDownTime->SetText(Utils::GetTimeHMS(int64_t(std::max(mGameTime, 0.f))));
+    mDownTime->SetText(Utils::GetTimeMS(int64_t(std::max(mGameTime, 0.f))));
     if (mGameTime <= 0) LogisticsGameOver();
 }
 

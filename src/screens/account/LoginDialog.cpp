@@ -75,10 +75,6 @@ void LoginDialog::AgreeAndLogin(const std::string& loginType) {
     Action<> agreed = On(this, [=, this] {
         PlayerPrefsEx::SetInt(kAgreed, 1);
         ExecLogin(loginType);
-        // The documents' window takes the wheel along as it leaves.
-        After(0.35f, [this] {
-            if (!GetDestroy() && !mLoginRoot->IsActive()) HideLogin();
-        });
     });
     DialogManager::Instance().CreateDialog(Constant::PrivacyDialog, {{"callback", agreed}});
 }

@@ -11,8 +11,9 @@ class PrivacyDialog : public BaseDialog {
     void ButtonClick(std::string name) {
         if (name == "Agree") {
             if (!mObjectSelect->IsActive()) return ApiHelper::Tip("请确认已阅读并同意完整版");
-            Close();
+            // Before it leaves: a wheel that turns by then stays.
             GetParameter("callback").Get<Action<>>({})();
+            Close();
         } else if (name == "Select") {
             mObjectSelect->SetActive(!mObjectSelect->IsActive());
         } else if (name == "Privacy") {

@@ -3,6 +3,7 @@
 #include "CollectionYield.h"
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticTranslationText.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -19,7 +20,9 @@ void CollectionItem::Show(const CollectionEntry& entry) {
     mSellObj->SetActive(!isChoosing);
     mLightObj->SetActive(entry.isChosen);
     mCanChangeSignObj->SetActive(entry.isBetter);
-    mOnBuildSignObj->SetActive(std::ranges::count(GameFunction::CollectionIsOnBuild(), entry.uid) > 0);
+    bool isAtWork = std::ranges::count(GameFunction::CollectionIsOnBuild(), entry.uid) > 0;
+    mOnBuildSignObj->SetActive(isAtWork);
+    mSellObj->SetStyle(isAtWork ? "grey" : "gold");
     auto* owned = UserModel::Instance().mCollectInfos.Find(entry.uid);
     auto* row = owned ? StaticDataInterface::Collectibles->GetCollectibles(owned->collectID) : nullptr;
     if (!row) return;

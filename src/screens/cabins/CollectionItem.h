@@ -5,8 +5,9 @@
 #include "engine/object/Component.h"
 
 namespace engine {
+class Button;
 class Text;
-}
+}  // namespace engine
 class CollectionYield;
 class GoodsItem;
 
@@ -28,7 +29,8 @@ class CollectionItem : public Component {
     HANDLERS(ButtonClick, SellBtnClick)
 
   private:
-    Ref<Object> mCanChangeSignObj, mOnBuildSignObj, mSellObj, mClickObj, mLightObj;
+    Ref<Object> mCanChangeSignObj, mOnBuildSignObj, mClickObj, mLightObj;
+    Ref<Button> mSellObj;
     Ref<Text> mNameTxt;
     Ref<GoodsItem> mGoodItem;
     Ref<CollectionYield> mYield;

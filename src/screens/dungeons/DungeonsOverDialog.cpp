@@ -64,9 +64,11 @@ void DungeonsOverDialog::Started() {
     mDungeonsId = GetParameter("dungonsID").Get<int>(0);
     if (auto* row = StaticDataInterface::Dungeon->GetDungeonData(mDungeonsId)) mOpenBefore = HardestOpen(row->Type);
     mRewardStage = GetParameter("rewardStage").Get<int>(-1);
-    ApiHelper::EndDungeon(mDungeonsId, mRewardStage, On(this, [this](int error, const GoodsList& received) {
-                              if (error == 0) Show(received);
-                          }));
+    auto show = On(this, [this](int error, const GoodsList& received) {
+        if (error == 0) Show(received);
+    });
+    // The trial may have been kept from before, and the phone lie there alone.
+    UserModel::Instance().Sail([&] { ApiHelper::EndDungeon(mDungeonsId, mRewardStage, show); });
 }
 
 void DungeonsOverDialog::Show(const GoodsList& received) {

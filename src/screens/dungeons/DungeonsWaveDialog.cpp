@@ -17,6 +17,12 @@
 #include "ui/GoodsItem.h"
 #include "ui/RowList.h"
 
+namespace {
+
+constexpr Colour kMissed{0x3B, 0x24, 0x14, 0x40};  // leaves the outline of a lamp that isn't lit yet
+
+}  // namespace
+
 class DungonsWaveChooseItem : public Component {
   public:
     void Show(const Static_Dungeon_t* trial);
@@ -24,8 +30,8 @@ class DungonsWaveChooseItem : public Component {
     void GMPASSBTNCLICK();
 
     FIELDS(mNameTxt, mNormalWaveTxt, mFrames, mFrame, mIcon, mNormalStateObj, mOpenObj, mRePowerTxt, mFightBtn,
-           mStageIcons, mStageImgs, mStageTxt, mLockObj, mLockRemainTxt, mPassObj, mGoodItems, mGetRewardBtns,
-           mPassSignObj, mPassTextObj)
+           mStageImgs, mStageTxt, mLockObj, mLockRemainTxt, mPassObj, mGoodItems, mGetRewardBtns, mPassSignObj,
+           mPassTextObj)
     HANDLERS(ButtonClick, GMPASSBTNCLICK)
 
   private:
@@ -34,7 +40,7 @@ class DungonsWaveChooseItem : public Component {
 
     const Static_Dungeon_t* mTrial = nullptr;
     Ref<Text> mNameTxt, mNormalWaveTxt;
-    std::vector<std::shared_ptr<const Picture>> mFrames, mStageIcons;  // locked, open, passed; missed, reached
+    std::vector<std::shared_ptr<const Picture>> mFrames;  // locked, open, passed
     Ref<Image> mFrame, mIcon;
 
     Ref<Object> mNormalStateObj;  // not cleared yet
@@ -97,7 +103,7 @@ void DungonsWaveChooseItem::ShowNormal(const DungeonInfo& progress) {
     ShowWayIn(*mFightBtn, DungeonsType::WavesType);
     mRePowerTxt->SetText(FromTo(mTrial->RecommendFightPower, GameFunction::GetScienceNumber));
     for (size_t i = 0; i < mStageImgs.size(); ++i)
-        mStageImgs[i]->SetPicture(mStageIcons.at(int(i) < progress.waveTimes));
+        mStageImgs[i]->colour = int(i) < progress.waveTimes ? Colour() : kMissed;
     mStageTxt->SetText(fmt::format("{}/{}", progress.waveTimes, mStageImgs.size()));
 }
 

@@ -162,7 +162,7 @@ void GunDialog::ShowGunAttributeInfo(const std::string& gunID) {
 
 // What the next step takes, and what a press on the button does.
 void GunDialog::ShowUpLevel(const GunInfo& slot) {
-    mChangeGunButton->SetStyle(GameFunction::IsUnlockFunctionGunChange(false) ? "gold" : "grey");
+    mChangeGunButton->SetStyle(GameFunction::IsUnlockFunctionGunChange(false) ? "parchment" : "grey");
     bool isLast = slot.gunLevel >= GunUpLevel->GetGunMaxLevel();
     auto* row = GunUpLevel->GetGunData(slot.gunLevel);
     mCosts->SetActive(!isLast && row);

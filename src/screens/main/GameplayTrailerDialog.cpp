@@ -62,6 +62,7 @@ class GameplayTrailerDialog : public BaseDialog {
     void Started() override {
         auto features = StaticDataInterface::PreFunctionReward->GetAllData();
         std::ranges::stable_sort(features, {}, [](auto* feature) { return StateOf(*feature); });
+        mFeatures.highest = 1400;
         mFeatures.Show(features);
     }
     FIELDS(mFeatures)

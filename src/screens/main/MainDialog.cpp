@@ -4,6 +4,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
 #include "actions/Compass.h"
+#include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
 #include "core/GameSettings.h"
@@ -96,7 +97,8 @@ void MainDialog::Created() {
         mNormalUiObject->SetActive(isShown);
         RunningManager::Instance().IsShipUpStage = !isShown;
     };
-    MessageManager::Hear(this, {MSG_NOTIFY_SHOW_MAIN_DIALOG}, [=] { show(true); });
+    // A window that makes room for a fight closes when that has begun.
+    MessageManager::Hear(this, {MSG_NOTIFY_SHOW_MAIN_DIALOG}, [=] { show(BattleManager::Instance().mIsSail); });
     MessageManager::Hear(this, {MSG_NOTIFY_HIDE_MAIN_DIALOG}, [=] { show(false); });
     MessageManager::Hear(this, {MSG_NOTIFY_SHOW_SAILMAP}, [this] {
         ShowSeaMapBtn(true);

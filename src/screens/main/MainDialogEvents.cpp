@@ -12,7 +12,6 @@
 #include "rules/ChallengeType.h"
 #include "rules/Goods.h"
 #include "rules/SailRoute.h"
-#include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
 // Some events open nothing, and a dialog may have been closed: the buttons get the ship on her way again.
@@ -31,11 +30,10 @@ void MainDialog::MeetSailEvent() {
 
 void MainDialog::OpenWaiting() {
     auto& session = RunningManager::Instance();
-    bool isQuiet = !DialogManager::Instance().IsDialogExist() && !session.IsShipUpStage &&
-                   !BattleManager::Instance().mIsSalvage &&
-                   !(GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem());
-    if (isQuiet && BattleManager::Instance().ShowKeptResult()) return;
-    if (mIsEventWaiting && isQuiet) OpenSailEvent(false);
+    if (session.IsIdle() && !BattleManager::Instance().mIsSalvage) {
+        if (BattleManager::Instance().ShowKeptResult()) return;
+        if (mIsEventWaiting) OpenSailEvent(false);
+    }
     session.OpenDelayDialog();
 }
 
@@ -87,8 +85,10 @@ void MainDialog::ShowEventDialog(const SailRouteEventInfo& eventInfo) {
 
 void MainDialog::ReceiveField(int giftType, PropChannelType channel) {
     std::vector<GoodsInfo> received;
-    for (auto& goods : GameFunction::GenerateGiftGoodsInfo(giftType))
-        ApiHelper::Append(received, ApiHelper::UpdateGoods(goods, channel));
+    UserModel::Instance().Sail([&] {
+        for (auto& goods : GameFunction::GenerateGiftGoodsInfo(giftType))
+            ApiHelper::Append(received, ApiHelper::UpdateGoods(goods, channel));
+    });
     if (received.empty()) return ApiHelper::GoOnSail();
     GameFunction::OpenRewardDialog(received, Always([] { ApiHelper::GoOnSail(); }));
 }

@@ -2,6 +2,7 @@
 
 #include "MainTaskPanel.h"
 #include "StaticData/StaticProp.h"
+#include "actions/Goods.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
@@ -39,7 +40,8 @@ void MainTaskCtrl::Init() {
     auto* task = ShowMainTask();
     if (!task) return SetActive(false);
     mCompleteObj->SetActive(UserModel::Instance().mMainTaskStatus == TaskStatus::Completed);
-    auto rewards = GameFunction::GetGoodsInfo(task->RewardTypes, task->RewardIDs, task->RewardCounts);
+    auto rewards =
+        GameFunction::PreviewGoods(ApiHelper::GoodsOf(task->RewardTypes, task->RewardIDs, task->RewardCounts));
     auto* prop = rewards.empty() ? nullptr : StaticDataInterface::Props->GetProps(rewards[0].ID);
     mRewardIcon->SetActive(prop);
     mRewardCount->SetActive(prop);

@@ -50,7 +50,8 @@ void MainTaskDialog::Init() {
     bool isCompleted = UserModel::Instance().mMainTaskStatus == TaskStatus::Completed;
     mReceiveObj->SetActive(isCompleted);
     mGoObj->SetActive(!isCompleted);
-    auto rewards = GameFunction::GetGoodsInfo(mTaskData->RewardTypes, mTaskData->RewardIDs, mTaskData->RewardCounts);
+    auto rewards = GameFunction::PreviewGoods(
+        ApiHelper::GoodsOf(mTaskData->RewardTypes, mTaskData->RewardIDs, mTaskData->RewardCounts));
     for (size_t i = 0; i < mGoodsItems.size(); ++i) {
         bool isShown = i < rewards.size() && IsShownAsReward(rewards[i]);
         mGoodsItems[i]->object->Parent()->SetActive(isShown);

@@ -30,10 +30,6 @@ class SettingDialog : public BaseDialog {
         MessageManager::Hear(this, {Constant::MSG_CHANGE_LANGUAGE}, [this] { Init(); });
         Init();
     }
-    void Close() override {
-        AudioManager::Instance().SetMusicVoice();
-        BaseDialog::Close();
-    }
     void ButtonClick(std::string name);
 
     FIELDS(obj_mSoundChoose, obj_mMusicChoose, mYinSiButton, mXieYiButton, mShipIcon, mShipName, mShipFightPower,
@@ -95,9 +91,11 @@ void SettingDialog::ButtonClick(std::string name) {
     auto& audio = AudioManager::Instance();
     if (name == "soundChoose") {
         audio.mSoundEnable = !audio.mSoundEnable;
+        audio.SetMusicVoice();
         obj_mSoundChoose->SetActive(audio.mSoundEnable);
     } else if (name == "musicChoose") {
         audio.SetBgmEnable(!audio.BgmEnable());
+        audio.SetMusicVoice();
         obj_mMusicChoose->SetActive(audio.BgmEnable());
     } else if (name == "language") {
         DialogManager::Instance().CreateDialog(Constant::ChangeLanguageDialog);

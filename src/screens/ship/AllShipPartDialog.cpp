@@ -94,6 +94,7 @@ void ShipShowItem::Init(const Static_ShipPartSuit_t& suit) {
         owned += isOwned;
         mLockObjs.at(i)->SetActive(!isOwned);
         mShipPartShowItems[i]->Init(GoodsInfo{GoodsType::ShipPart, parts[i]->PartID, 1}, true);
+        mShipPartShowItems[i]->PropHideCount();
     }
     mSuiPianCountTxt->SetText(fmt::format("{}/3", owned));
 }

@@ -72,12 +72,12 @@ void BuildShipMsgPanel::RefreshUI() {
     ShowAttributes(*row, next);
 
     bool isPending = cabin && cabin->buildStatus == TaskStatus::Pending;
-    std::string gate = next ? BuildGate(mShipBuildType) : Translated("已满级");
-    bool isOpen = !isPending && gate.empty();
-    mIsBuildIngObj->SetActive(isPending);
-    mUnlockLvTxt->SetActive(!isPending && !isOpen);
+    std::string gate = next ? BuildGate(mShipBuildType) : "";
+    bool isOpen = next && !isPending && gate.empty();
+    mIsBuildIngObj->SetActive(isPending || !next);
+    mIsBuildIngObj->SetText(Translated(isPending ? "船只建造中" : "已满级"));
+    mUnlockLvTxt->SetActive(!isPending && !gate.empty());
     mUnlockLvTxt->SetText(gate);
-    mUnlockLvTxt->SetStyle(next ? "short" : "enough");
     mCosts->SetActive(isOpen);
     bool isReady =
         isOpen && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts) && GameFunction::ShipBuildIsCanStartMark();

@@ -24,8 +24,8 @@ class BuildShipMsgPanel : public Component {
   private:
     void ShowAttributes(const Static_ShipBuild_t& row, const Static_ShipBuild_t* next);
 
-    Ref<Object> mIsBuildIngObj;
-    Ref<Text> mUnlockLvTxt;  // what blocks the next level, in place of its price
+    Ref<Text> mIsBuildIngObj;  // in place of price and button: work is under way, or there is no next level
+    Ref<Text> mUnlockLvTxt;    // what blocks the next level, in place of its price
     Ref<Text> mNameTxt, mBuildLvTxt, mBuildDesTxt;
     Ref<Image> mBuildImg;
     std::vector<Ref<Text>> mAttributeNames, mAttributeValues, mNextAttributeValues;  // a line for each

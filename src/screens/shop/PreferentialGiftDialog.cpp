@@ -38,6 +38,7 @@ class PreferentialGiftDialog : public BaseDialog {
   public:
     void Started() override {
         MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG}, [this] { Refresh(); });
+        mGifts.highest = 860;  // two and a bit, so that a third one shows
         mGifts.Show(GameFunction::GetPreferentialGifts());
     }
     FIELDS(mGifts)

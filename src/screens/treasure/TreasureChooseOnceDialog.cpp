@@ -4,6 +4,7 @@
 #include "StaticData/StaticTreasure.h"
 #include "TreasureProgress.h"
 #include "actions/Treasures.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -36,11 +37,12 @@ class TreasureChooseOnceDialog : public BaseDialog {
   public:
     void Started() override;
     void Choose();
-    FIELDS(mTreasureChooseItems)
+    FIELDS(mTreasureChooseItems, mChoose)
     HANDLERS(Choose)
 
   private:
     std::vector<Ref<TreasureChooseItem>> mTreasureChooseItems;
+    Ref<Button> mChoose;  // grey until one is chosen
     size_t mChosen = -1;
 };
 COMPONENT(TreasureChooseOnceDialog)
@@ -69,6 +71,7 @@ void TreasureChooseOnceDialog::Started() {
         if (i >= offers.size()) continue;
         item->Init(offers[i], On(this, [this, item, i] {
                        mChosen = i;
+                       mChoose->SetStyle("green");
                        for (auto& other : mTreasureChooseItems) other->SetLightState(other == item);
                    }));
     }

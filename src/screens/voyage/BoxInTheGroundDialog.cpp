@@ -5,6 +5,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "model/UserModel.h"
 #include "rules/Goods.h"
 #include "ui/DialogManager.h"
 
@@ -21,8 +22,8 @@ COMPONENT(BoxInTheGroundDialog)
 
 void BoxInTheGroundDialog::Started() {
     std::vector<GoodsInfo> received;
-    RunningManager::Instance().ReceiveBoxIslandReward(
-        On(this, [&received](int, const GoodsList& goods) { received = goods; }));
+    auto receive = On(this, [&received](int, const GoodsList& goods) { received = goods; });
+    UserModel::Instance().Sail([&] { RunningManager::Instance().ReceiveBoxIslandReward(receive); });
     auto show = [this, received] { ShowReward(received); };
     auto open = [this, show] { uiSkeleton->Play(0, "open", false, On(this, show)); };
     uiSkeleton->Play(0, "appear", false, On(this, open));

@@ -3,6 +3,7 @@
 #include "actions/Goods.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "model/UserModel.h"
 #include "rules/Numbers.h"
 #include "rules/SailRoute.h"
 #include "ui/DialogManager.h"
@@ -20,7 +21,7 @@ COMPONENT(DiscoveryRewardDialog)
 void DiscoveryRewardDialog::Started() {
     if (auto reward = GameFunction::GetExplorReward(GetParameter("eventID").Get<int>(0))) {
         mGold->SetText(GameFunction::GetScienceNumber(reward->count));
-        ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward);
+        UserModel::Instance().Sail([&] { ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward); });
     }
     After(0.8f, [this] {
         auto open = GetParameter("callback").Get<Action<SailRouteEventInfo>>({});

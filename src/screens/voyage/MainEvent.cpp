@@ -1,6 +1,5 @@
 // The button on the home screen for the small stories on board. New ones open by themselves now and then.
 
-#include "core/Constant.h"
 #include "core/CustomBehaviour.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
@@ -48,12 +47,9 @@ void MainEvent::ButtonClick() { TryOpen(); }
 
 // Not while the scene still comes into view: what has gathered while the player was away is shown first.
 void MainEvent::TryOpen() {
-    auto& player = UserModel::Instance();
-    if (RunningManager::Instance().CurScene != Constant::MainScene || player.mChapterState != ChapterState::None ||
-        Pending() == 0 || IsGuiding() || DialogManager::Instance().IsDialogExist())
-        return;
+    if (Pending() == 0 || !RunningManager::Instance().IsIdle()) return;
     DialogManager::Instance().CreateDialog(Constant::EventDialog,
-                                           {{"eventUid", player.mTrainEventInfos.begin()->first}});
+                                           {{"eventUid", UserModel::Instance().mTrainEventInfos.begin()->first}});
     mOldEventCount = Pending();
 }
 

@@ -4,7 +4,9 @@
 #include <stdlib.h>
 
 #include <algorithm>
+#include <array>
 #include <chrono>
+#include <filesystem>
 #include <fstream>
 #include <thread>
 
@@ -124,6 +126,32 @@ class LoudspeakerTest : public AudioSourceTest {
         return loudest;
     }
 
+    bool FallsSilent() {
+        for (int tries = 0; tries < 100; ++tries)
+            if (Loudness() == 0) return true;
+        return false;
+    }
+    // A short sound is decoded in the background when it is first asked for.
+    int LoudnessOnceHeard() {
+        for (int tries = 0; tries < 100; ++tries) {
+            Engine::Instance().Step(0.001f);
+            if (Loudness() > 0) return Loudness();
+        }
+        return 0;
+    }
+
+    // The same sound again and again, so far apart that none is left out.
+    static std::vector<AudioSource*> PlayLoops(std::string_view path, int count) {
+        std::vector<AudioSource*> sources;
+        for (int i = 0; i < count; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(41));
+            sources.push_back(Make(path));
+            sources.back()->loop = true;
+            sources.back()->Play();
+        }
+        return sources;
+    }
+
     TempFolder mFolder;
     std::string mFile = mFolder.path + "/sound";
 };
@@ -139,40 +167,33 @@ TEST_F(LoudspeakerTest, FollowsTheSource) {
         Run(2);
         EXPECT_EQ(Loudness(), 0);
         source->pitch = 1;
-        Run(1);
-        int loud = Loudness();
+        int loud = LoudnessOnceHeard();
         EXPECT_GT(loud, 1000);
-        source->volume = 0.25f;
+        source->volume = 0.1f;
         Run(1);
         int quiet = Loudness();
         EXPECT_GT(quiet, 0);
         EXPECT_LT(quiet, loud / 2);
         source->Pause();
         Run(1);
-        EXPECT_EQ(Loudness(), 0);
+        EXPECT_TRUE(FallsSilent());
         source->Resume();
         Run(1);
         EXPECT_GT(Loudness(), 0);
         Destroy(source->object);
         Run(1);
-        Loudness();  // music fades away
-        EXPECT_EQ(Loudness(), 0);
+        EXPECT_TRUE(FallsSilent());
     }
 }
 
 TEST_F(LoudspeakerTest, LeavesOutWhatFindsNoVoice) {
-    std::vector<AudioSource*> sources;
-    for (int i = 0; i < 40; ++i) {
-        sources.push_back(Make("Sound/GetGold.mp3"));
-        sources.back()->clip = std::make_shared<Sound>(*sources.back()->clip);  // as if it were another
-        sources.back()->loop = true;
-        sources.back()->Play();
-    }
-    EXPECT_GT(Loudness(), 0);
+    auto* first = PlayLoops("Sound/GetGold.mp3", 1)[0];
+    EXPECT_GT(LoudnessOnceHeard(), 0);
+    auto others = PlayLoops("Sound/GetGold.mp3", 33);
     // Those without a voice must not take one away from the others, nor leave one behind.
-    for (int i = 39; i > 0; --i) sources[i]->Stop();
+    for (size_t i = others.size(); i-- > 0;) others[i]->Stop();
     EXPECT_GT(Loudness(), 0);
-    sources[0]->Stop();
+    first->Stop();
     EXPECT_EQ(Loudness(), 0);
 }
 
@@ -180,7 +201,7 @@ TEST_F(LoudspeakerTest, ManyAtOnceSoundLikeOne) {
     auto* first = Make("Sound/GetGold.mp3");
     first->loop = true;
     first->Play();
-    int one = Loudness();
+    int one = LoudnessOnceHeard();
     first->Stop();
     for (int i = 0; i < 10; ++i) {
         auto* source = Make("Sound/GetGold.mp3");
@@ -188,6 +209,15 @@ TEST_F(LoudspeakerTest, ManyAtOnceSoundLikeOne) {
         source->Play();
     }
     EXPECT_LT(Loudness(), one * 1.2f);
+}
+
+TEST_F(LoudspeakerTest, ManyLoudSoundsAreNotCutOff) {
+    PlayLoops("Sound/cannon.mp3", 1);
+    EXPECT_GT(LoudnessOnceHeard(), 0);
+    PlayLoops("Sound/cannon.mp3", 31);
+    int loudest = Loudness();
+    EXPECT_GT(loudest, 25000);
+    EXPECT_LT(loudest, 32767);
 }
 
 TEST_F(LoudspeakerTest, TheNextMusicWaitsUntilTheLastHasFadedAway) {
@@ -198,11 +228,41 @@ TEST_F(LoudspeakerTest, TheNextMusicWaitsUntilTheLastHasFadedAway) {
     auto* battle = Make("Sound/BattleBgm.mp3");
     battle->volume = 0;
     battle->Play(60);
-    Loudness();
-    EXPECT_EQ(Loudness(), 0);
+    EXPECT_TRUE(FallsSilent());
     battle->volume = 1;
     Run(1);
     EXPECT_GT(Loudness(), 1000);
+}
+
+TEST_F(LoudspeakerTest, MusicGoesAndComesBackSoftly) {
+    auto* music = Make("Sound/BattleBgm.mp3");
+    music->Play(30);
+    int loud = Loudness();
+    auto start = std::filesystem::file_size(mFile) / 4 * 4;
+    music->pitch = 0;
+    Run(1);
+    EXPECT_TRUE(FallsSilent());
+    music->pitch = 1;
+    Run(1);
+    EXPECT_GT(Loudness(), 1000);
+    Engine::Instance().FocusChanged(false);
+    EXPECT_TRUE(FallsSilent());
+    Engine::Instance().FocusChanged(true);
+    Run(1);
+    EXPECT_GT(Loudness(), 1000);
+
+    // In hundredths of a second: no jump into silence, nor out of it.
+    std::ifstream file(mFile, std::ios::binary);
+    file.seekg(std::streamoff(start));
+    std::array<int16_t, 882> samples;
+    int before = loud, jumps = 0;
+    while (file.read(reinterpret_cast<char*>(samples.data()), sizeof samples)) {
+        int now = 0;
+        for (int sample : samples) now = std::max(now, std::abs(sample));
+        jumps += std::min(before, now) == 0 && std::max(before, now) > loud / 5;
+        before = now;
+    }
+    EXPECT_EQ(jumps, 0);
 }
 
 TEST_F(LoudspeakerTest, OneWarningWhenThereIsNone) {

@@ -141,6 +141,18 @@ TEST_F(ScrollViewTest, KeepsItsPlaceWhenItsContentGrows) {
     EXPECT_EQ(Pushed().y, 200);
 }
 
+TEST_F(ScrollViewTest, StandsInTheMiddleUntilItNeedsABar) {
+    SetFiles({{"styles.xml", "<Styles><Frame name='bar'/></Styles>"}});
+    Make("track='bar' thumb='bar' padding='0 0 40 0'", "0 600");
+    EXPECT_EQ(Pushed(), (Vec2{-20, 0}));
+    view->content->AsPanel()->SetSize({0, 1600});
+    view->SetNormalisedPosition({0, 0.5f});
+    EXPECT_EQ(Pushed(), (Vec2{0, 500}));
+    view->content->AsPanel()->SetSize({0, 500});
+    Run(1);
+    EXPECT_EQ(Pushed(), (Vec2{-20, 0}));
+}
+
 // In a column it takes what the others leave, however long its content is.
 TEST_F(ScrollViewTest, ItsContentPushesNothingApart) {
     Object* window = Build(R"(<Canvas><Column name="window" size="500 900">

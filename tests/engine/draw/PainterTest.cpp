@@ -2,11 +2,13 @@
 
 #include <SDL_image.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "EngineTest.h"
 #include "TempFolder.h"
 #include "WritePage.h"
+#include "engine/assets/Pages.h"
 #include "engine/draw/FramePainter.h"
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Window.h"
@@ -266,6 +268,54 @@ TEST_F(WindowTest, DrawsTextsInTheirPlace) {
         EXPECT_NEAR(fill.y - outline.y, 4 * scale, 1.5f);
         EXPECT_NEAR(outline.y + outline.height - fill.y - fill.height, 10 * scale, 1.5f);
     }
+}
+
+TEST_F(WindowTest, TextsAreThereWhenTheirPageComesLate) {
+    std::filesystem::rename(folder.path + "/page", folder.path + "/away");
+    std::ofstream(folder.path + "/page") << "half written";
+    ExpectError("cannot load the page page");
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    auto show = [&] {
+        window.Frame([&](Painter& painter) { painter.Fill({0, 0, 50, 100}, upright, white); });
+        Look(window);
+        return At(10, 10);
+    };
+    EXPECT_EQ(show(), black);
+    std::filesystem::rename(folder.path + "/away", folder.path + "/page");
+    Run(1.1f);
+    show();
+    EXPECT_EQ(show(), white);
+}
+
+TEST_F(WindowTest, APartBeyondThePageIsToldOnce) {
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    auto picture = FindPicture("quarters");
+    ExpectError("cannot draw 1 pieces");
+    for (int i = 0; i < 2; ++i)
+        window.Frame([&](Painter& painter) { painter.Draw(*picture, {0, 0, 80, 8}, {0, 0, 80, 8}, upright, {}); });
+}
+
+TEST_F(WindowTest, AScreenWithALongTextGetsReady) {
+    SDL_Surface* target = SDL_CreateRGBSurfaceWithFormat(0, 200, 100, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(target);
+    std::string letters;  // 2048 different ones
+    for (int i = 0; i < 2048; ++i) letters += {char(0xE5), char(0x80 + i / 64), char(0x80 + i % 64)};
+    TextBlock text(letters, {.size = 40, .outline = 4, .align = TextAlign::Left}, 200);
+    {
+        FramePainter painter(renderer, true);
+        auto frame = [&] {
+            painter.Begin({200, 100});
+            painter.Draw(text, {0, 100}, upright, 1);
+            painter.Show();
+        };
+        frame();
+        ExpectPictures();
+        int frames = 0;
+        while (!PicturesAreReady() && ++frames < 400) frame();
+        EXPECT_LT(frames, 10);
+    }
+    SDL_DestroyRenderer(renderer);
+    SDL_FreeSurface(target);
 }
 
 TEST_F(WindowTest, WithoutDrawingNothingIsCalled) {

@@ -74,7 +74,7 @@ TEST(TextBlockTest, ColoursParts) {
     for (auto& c : cases) EXPECT_EQ(read(c.text), c.expected);
 }
 
-TEST(TextBlockTest, BrokenBytesShowAsSuch) {
+TEST(TextBlockTest, BrokenBytesShowAndControlCharactersDoNot) {
     char32_t bad = Font::Instance().Shown(0xFFFD);
     struct {
         std::string text;
@@ -91,6 +91,7 @@ TEST(TextBlockTest, BrokenBytesShowAsSuch) {
         {"\xED\xA0\x80", {bad, bad, bad}},           // half a pair
         {"\xF4\x90\x80\x80", {bad, bad, bad, bad}},  // beyond the last character
         {"\xE9\x87\x91", U"金"},
+        {"\uFEFF金\t\u200B币\uFE0F\r", U"金 币"},
     };
     for (auto& c : cases) EXPECT_EQ(Lines(TextBlock(c.text, kPlain, 0)), c.shown);
 }
