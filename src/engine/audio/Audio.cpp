@@ -172,15 +172,16 @@ void Audio::Adjust(const AudioSource& source) {
     int volume = int(std::clamp(source.volume, 0.f, 1.f) * float(kFullVolume));
     if (mDevice->streamVoice == &source) {
         auto& entry = mDevice->entry;
+        bool waits = entry && mDevice->Fades();
+        if (!waits) Mix_VolumeMusic(volume);  // before the first sample
         if (silent && !entry && Mix_PlayingMusic()) {
             entry = {mDevice->streamed, Mix_GetMusicPosition(mDevice->stream), kFade};
             mDevice->FadeOut();
-        } else if (!silent && entry && !mDevice->Fades()) {
+        } else if (!silent && entry && !waits) {
             if (mDevice->OpenStream(entry->sound))
                 Mix_FadeInMusicPos(mDevice->stream, source.loop ? -1 : 0, entry->fade, entry->second);
             entry.reset();
         }
-        if (!entry) Mix_VolumeMusic(volume);
     }
     if (!silent) mDevice->Begin(source, volume);
     auto& voices = mDevice->voices;
