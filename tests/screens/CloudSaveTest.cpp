@@ -34,6 +34,8 @@ namespace {
 
 class CloudSaveTest : public GameTest {
   protected:
+    ~CloudSaveTest() override { game.reset(); }  // it still writes into the phones' folders
+
     // Leaves the phone that was played on before.
     void Open(TempFolder& phone, const std::string& account = "me") {
         game.reset();
