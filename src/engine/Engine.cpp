@@ -42,6 +42,7 @@ void Engine::Step(float seconds) {
     if (!std::exchange(mSceneIsNew, false)) {
         Input::Instance().Handle();
         TickComponents();
+        if (mHasQuit) return;
         RunTasks();
         Tweens::Instance().Step();
         Rig::StepAll();
@@ -80,7 +81,8 @@ void Engine::StartComponents() {
 void Engine::TickComponents() {
     // What comes to run in this frame waits for the next one.
     size_t count = mTicking.size();
-    for (size_t i = 0; i < count; ++i) {
+    // After the game was left, nothing is saved any more: what a player got now would be lost.
+    for (size_t i = 0; i < count && !mHasQuit; ++i) {
         Component* component = mTicking[i];
         if (!component || !component->mStarted || component->object->IsStill()) continue;
         try {

@@ -61,17 +61,18 @@ TEST_F(BackgroundTest, TheGameEndsAfterItsWork) {
 
 // One after the other they would keep a player who leaves waiting as many times.
 TEST_F(BackgroundTest, WhoLeavesStopsAllWorkAtOnce) {
-    std::atomic<int> stopped = 0;
+    std::atomic<int> stopped = 0, together = 0;
     auto work = [&](const StopToken& stop) {
         while (!stop.IsStopped()) std::this_thread::yield();
         ++stopped;
         for (int i = 0; i < 5000 && stopped < 2; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return int(stopped);
+        if (stopped == 2) ++together;
     };
-    Note(work);
-    Note(work);
+    InBackground(work);
+    InBackground(work);
     Engine::Instance().Quit();
-    RunUntil("2 2 ");
+    EndSingletons();
+    EXPECT_EQ(together, 2);
 }
 
 }  // namespace

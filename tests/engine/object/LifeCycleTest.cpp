@@ -215,6 +215,16 @@ TEST_F(LifeCycleTest, AFrameCallThatAlwaysFailsIsToldOnceASecond) {
     }
 }
 
+TEST_F(LifeCycleTest, NothingHappensAfterTheGameWasLeft) {
+    Enter(Make("a"));
+    Enter(Make("b"));
+    Frame();
+    Diary();
+    Diarist::react = [](Diarist&, const std::string&) { Engine::Instance().Quit(); };
+    Frame();
+    EXPECT_EQ(Diary(), "a tick, ");
+}
+
 TEST_F(LifeCycleTest, PlacesInTheTree) {
     Object* root = Object::Make("root");
     Object* deep = Object::Make("leaf", Object::Make("x", Object::Make("y", root)));
