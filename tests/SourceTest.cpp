@@ -72,7 +72,8 @@ TEST(SourceTest, EachSoundIsThereAndPlayed) {
     for (auto* folder : {"src", "content"})
         for (auto& entry : std::filesystem::recursive_directory_iterator(project / folder)) {
             auto kind = entry.path().extension();
-            if (kind == ".ogg") recorded.insert(std::regex_replace(entry.path().stem().string(), take, ""));
+            if (kind == ".ogg" || kind == ".wav")
+                recorded.insert(std::regex_replace(entry.path().stem().string(), take, ""));
             if (kind != ".cpp" && kind != ".h" && kind != ".prefab" && kind != ".scene" && kind != ".asset") continue;
             std::ifstream file(entry.path());
             std::string text{std::istreambuf_iterator<char>(file), {}};

@@ -23,7 +23,7 @@ project, font = Path(sys.argv[1]), Path(sys.argv[2])
 used = set(ALWAYS + WRITTEN)
 for folder in "content", "src":
     for file in (project / folder).rglob("*"):
-        if file.is_file() and file.suffix not in (".svg", ".ogg"):
+        if file.is_file() and file.suffix not in (".svg", ".ogg", ".wav"):
             used.update(file.read_text(encoding="utf-8"))
 text = "".join(sorted(character for character in used if character >= " "))
 

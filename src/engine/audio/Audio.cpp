@@ -70,7 +70,6 @@ struct Audio::Device {
 
     bool Open() {
         SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "AVAudioSessionCategoryAmbient");  // a muted iPhone stays silent
-        Mix_Init(MIX_INIT_OGG);  // or several threads would do so at once
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, AUDIO_S16SYS, 2, 1024) != 0)
             return false;
         Mix_SetPostMix(&Amplify, nullptr);

@@ -21,10 +21,14 @@ uint64_t ReadNumber(std::string_view bytes, size_t at, size_t size) {
     return number;
 }
 
-// The file opens with its samples per second, and its last page tells how many samples there are.
+// A wave file opens with its bytes per second, and how many there are stands before them. Ogg Vorbis opens with its
+// samples per second, and its last page tells how many there are.
 float ReadLength(std::string_view bytes) {
+    if (size_t data = bytes.find("data"); bytes.starts_with("RIFF") && data != bytes.npos)
+        return float(double(ReadNumber(bytes, data + 4, 4)) / double(ReadNumber(bytes, 28, 4)));
     size_t header = bytes.find("\x01vorbis"), lastPage = bytes.rfind("OggS");
-    if (header == bytes.npos || lastPage == bytes.npos) throw std::runtime_error("this is no Ogg Vorbis file");
+    if (header == bytes.npos || lastPage == bytes.npos)
+        throw std::runtime_error("this is neither a wave file nor Ogg Vorbis");
     return float(double(ReadNumber(bytes, lastPage + 6, 8)) / double(ReadNumber(bytes, header + 12, 4)));
 }
 

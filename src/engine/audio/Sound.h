@@ -1,6 +1,7 @@
 #pragma once
-// A recorded sound, short or long, as it lies in its file (Ogg Vorbis). What is heard all the time may have further
-// takes beside it: cannon.ogg, cannon-2.ogg, cannon-3.ogg. They are played by turns.
+// A recorded sound as it lies in its file. Music is Ogg Vorbis, an effect a wave file: it is decoded as a whole, and for
+// Ogg Vorbis the mixer would stand still meanwhile. What is heard all the time may have further takes beside it:
+// cannon.wav, cannon-2.wav, cannon-3.wav. They are played by turns.
 
 #include "../assets/Asset.h"
 

@@ -38,9 +38,15 @@ TEST_F(AudioSourceTest, SoundsAreFoundByTheirStemAndKnowTheirLength) {
     auto sound = LoadAsset<Sound>("Sound/GetGold.mp3");
     ASSERT_TRUE(sound);
     EXPECT_NEAR(sound->length, 0.726, 0.001);
-    EXPECT_EQ(sound, LoadAsset<Sound>("Sound/GetGold.ogg"));
+    EXPECT_EQ(sound, LoadAsset<Sound>("Sound/GetGold.wav"));
     EXPECT_NEAR(LoadAsset<Sound>("Sound/SailBgm.mp3")->length, 160, 0.001);
     EXPECT_FALSE(LoadAsset<Sound>("Sound/NoSuchSound.mp3"));
+}
+
+// The mixer stands still while it decodes Ogg Vorbis, and frames wait for it.
+TEST_F(AudioSourceTest, EffectsAreWaveFiles) {
+    for (auto& path : ContentBelow("Sound"))
+        EXPECT_EQ(path.ends_with(".wav"), LoadAsset<Sound>(path)->length <= 10) << path;
 }
 
 TEST_F(AudioSourceTest, EndsAfterTheLengthOfItsClip) {
