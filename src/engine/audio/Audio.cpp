@@ -88,24 +88,24 @@ struct Audio::Device {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    // Null while it is being decoded, which would hold up a frame.
+    // Null while it is being decoded, which would hold up a frame. Where that fails it has no takes, until it is asked
+    // for again.
     Effect* Decoded(const std::shared_ptr<const Sound>& sound) {
-        auto [place, isNew] = effects.try_emplace(sound);
-        auto& effect = place->second;
-        if (isNew) effect.decoding = std::async(std::launch::async, [sound] { return Decode(*sound); });
+        auto& effect = effects[sound];
+        if (effect.takes.empty() && !effect.decoding.valid())
+            effect.decoding = std::async(std::launch::async, [sound] { return Decode(*sound); });
         if (effect.decoding.valid()) {
             if (effect.decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return nullptr;
-            effect.takes = effect.decoding.get();
+            Guard([&effect] { effect.takes = effect.decoding.get(); });
         }
         return &effect;
     }
     static std::vector<Mix_Chunk*> Decode(const Sound& sound) {
         detail::ForgetThreadAtEnd forget;
         std::vector<Mix_Chunk*> takes;
-        for (auto& bytes : sound.takes) {
-            takes.push_back(Mix_LoadWAV_RW(Read(bytes), 1));
-            if (!takes.back()) throw std::runtime_error(sound.path + ": " + Mix_GetError());
-        }
+        for (auto& bytes : sound.takes)
+            if (auto* take = Mix_LoadWAV_RW(Read(bytes), 1)) takes.push_back(take);
+        if (takes.empty()) throw std::runtime_error(sound.path + ": " + Mix_GetError());
         return takes;
     }
     void Begin(const AudioSource& source, int volume) {

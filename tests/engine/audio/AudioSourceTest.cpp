@@ -271,6 +271,27 @@ TEST_F(LoudspeakerTest, MusicGoesAndComesBackSoftly) {
     EXPECT_EQ(jumps, 0);
 }
 
+TEST_F(LoudspeakerTest, WhatCannotBeDecodedIsTriedAgainWhenItNextPlays) {
+    auto sound = std::make_shared<Sound>(*LoadAsset<Sound>("Sound/GetGold.mp3"));
+    auto takes = std::exchange(sound->takes, {"nonsense"});
+    auto* source = Object::Make("source")->Add<AudioSource>();
+    source->clip = sound;
+    source->loop = true;
+    int errors = 0;
+    ListenToLog([&](LogLevel, const std::string&) { ++errors; });
+    source->Play();
+    for (int tries = 0; tries < 10000 && errors == 0; ++tries) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Run(1);
+    }
+    Run(10);
+    ListenToLog({});
+    EXPECT_EQ(errors, 1);
+    sound->takes = takes;
+    source->Play();
+    EXPECT_GT(LoudnessOnceHeard(), 0);
+}
+
 TEST_F(LoudspeakerTest, OneWarningWhenThereIsNone) {
     setenv("SDL_AUDIODRIVER", "no such driver", 1);
     int warnings = 0;
