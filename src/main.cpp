@@ -29,6 +29,14 @@ constexpr char kHelp[] =
   --help                prints this
 )";
 
+struct TemporaryFolder {
+    ~TemporaryFolder() {
+        std::error_code ignored;
+        if (!path.empty()) std::filesystem::remove_all(path, ignored);
+    }
+    std::string path;
+};
+
 int Refuse(const std::string& fault) {
     std::fprintf(stderr, "%s\ntreasure-ship --help lists the options\n", fault.c_str());
     return 2;
@@ -74,25 +82,22 @@ int main(int count, char* arguments[]) try {
     }
     options.window.kind = WindowOptions::Hidden;
     // A picture shows a new player's game, and leaves no trace in one that is being played.
-    std::string temporary;
+    TemporaryFolder temporary;
     if (options.saveFolder.empty()) {
         char name[] = "/tmp/treasure-ship-XXXXXX";
-        options.saveFolder = temporary = mkdtemp(name);
+        options.saveFolder = temporary.path = mkdtemp(name);
     }
+    Game game(options);
+    GameSettings::Instance().GAME_GUIDE_OFF = lessons != "on";
     bool good = true;
-    {
-        Game game(options);
-        GameSettings::Instance().GAME_GUIDE_OFF = lessons != "on";
-        for (auto& [name, value] : script) {
-            float seconds = 0;
-            if (name == "--press")
-                good &= game.Press(value);
-            else if (ParseText(value, seconds))
-                game.Run(seconds);
-        }
-        good &= game.SavePicture(shot);
+    for (auto& [name, value] : script) {
+        float seconds = 0;
+        if (name == "--press")
+            good &= game.Press(value);
+        else if (ParseText(value, seconds))
+            game.Run(seconds);
     }
-    if (!temporary.empty()) std::filesystem::remove_all(temporary);
+    good &= game.SavePicture(shot);
     return good ? 0 : 1;
 } catch (const std::exception& failure) {
     LogError(failure.what());  // such as that there is no screen
