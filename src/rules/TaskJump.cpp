@@ -25,7 +25,9 @@ void OpenAndWait(const char* dialog, const Parameters& parameters, const Action<
 
 // Answers at once.
 void Open(const char* dialog, const Parameters& parameters, const Action<int>& callBack) {
-    DialogManager::Instance().CreateDialog(dialog, parameters);
+    auto& dialogs = DialogManager::Instance();
+    if (dialogs.IsDialogExist(dialog)) dialogs.DestroyDialog(dialog);  // under the list, showing another ship
+    dialogs.CreateDialog(dialog, parameters);
     callBack(kJumped);
 }
 
