@@ -5,9 +5,13 @@
 #include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
+#include "actions/Answers.h"
 #include "actions/Heroes.h"
 #include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/ship/BattleBuildingObjectData.h"
 #include "core/Dialogs.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
@@ -60,6 +64,16 @@ void OpenCabin(ShipBuildType cabin, const Action<int>& callBack) {
     auto& dialogs = DialogManager::Instance();
     if (!dialogs.IsDialogExist(Constant::QuickBuildDialog))
         dialogs.CreateDialog(Constant::QuickBuildDialog, {{"buildType", cabin}});
+}
+
+// Work on deck, done where the hand points. What isn't there yet is built first.
+void PointAt(ShipBuildType cabin, const Action<int>& callBack) {
+    auto* built = UserModel::Instance().mShipBuildInfos.Find(cabin);
+    auto* onDeck = BattleManager::Instance().GetBuildingDataByType(cabin);
+    if (!built || built->buildLevel == 0 || !onDeck) return OpenCabin(cabin, callBack);
+    BattleScene::Instance().SetCommonCameraMsg(false);
+    ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_GUIDERHAND, onDeck->mBattleBaseObjectUnit->mObj);
+    callBack(kJumped);
 }
 
 // The gun that needs the fewest upgrades to that level.
@@ -145,15 +159,19 @@ void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBa
         case TaskType::GunPowerUpXQuality:
             if (!IsUnlockFunctionGunTechnology(true)) return callBack(kNowhere);
             return Open(Constant::BuyGunDialog, {}, callBack);
+        case TaskType::CollectFoodCount:
+            return PointAt(ShipBuildType::Food, callBack);
+        case TaskType::CollectFishCount:
+            return PointAt(ShipBuildType::Fishing, callBack);
+        case TaskType::UsingXCompasses:
+            ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_GUIDERHAND);
+            return callBack(kJumped);
 
         // Done on the way, without a screen of their own.
         case TaskType::PropsCount:
         case TaskType::LoginDayCount:
         case TaskType::SailDiastance:
-        case TaskType::CollectFoodCount:
-        case TaskType::CollectFishCount:
         case TaskType::SellXGoodsCount:
-        case TaskType::UsingXCompasses:
         case TaskType::ActiveOnLine:
             return callBack(kJumped);
 

@@ -8,7 +8,11 @@
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticUnlock.h"
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/ship/BattleBuildingObjectData.h"
 #include "core/Dialogs.h"
+#include "engine/draw/View.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
@@ -180,6 +184,25 @@ TEST_F(AskedTheWay, TheNextTapsDoIt) {
         EXPECT_TRUE(!isShort || RunUntil([&] { return Player().mMainTaskTimes > times; }, 15));
     }
     EXPECT_EQ(asked.size(), ways.size());
+}
+
+TEST_F(AskedTheWay, AHandPointsAtWhatHasNoScreen) {
+    auto onDeck = [](ShipBuildType cabin) {
+        return BattleManager::Instance().GetBuildingDataByType(cabin)->mBattleBaseObjectUnit->mObj.get();
+    };
+    const std::pair<const char*, Object*> cases[] = {{"MainTask48", onDeck(ShipBuildType::Food)},
+                                                     {"Task_1_203", onDeck(ShipBuildType::Fishing)},
+                                                     {"MainTask6", Game::Find("ExploreBtn")}};
+    for (auto& [task, goal] : cases) {
+        SCOPED_TRACE(task);
+        Ask(*StaticDataInterface::Task->GetTask(task));
+        auto* hand = FindShown("RemindGuideHandWidget/mHand");
+        ASSERT_TRUE(hand);
+        EXPECT_LT((View::ToWindow(*hand) * Vec2{} - Input::PixelOf(*goal)).Length(), 60);
+    }
+    Player().mShipBuildInfos[ShipBuildType::Food].buildLevel = 0;
+    Ask(*StaticDataInterface::Task->GetTask("MainTask48"));
+    EXPECT_TRUE(IsShown("BuildShipDialog")) << "there is no stove yet";
 }
 
 }  // namespace
