@@ -1,12 +1,20 @@
 #include "rules/TaskJump.h"
 
 #include "EntryType.h"
+#include "StaticData/StaticHero.h"
+#include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
+#include "actions/Answers.h"
+#include "actions/Heroes.h"
 #include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/ship/BattleBuildingObjectData.h"
 #include "core/Dialogs.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
+#include "rules/Heroes.h"
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
 #include "rules/Unlock.h"
@@ -25,7 +33,9 @@ void OpenAndWait(const char* dialog, const Parameters& parameters, const Action<
 
 // Answers at once.
 void Open(const char* dialog, const Parameters& parameters, const Action<int>& callBack) {
-    DialogManager::Instance().CreateDialog(dialog, parameters);
+    auto& dialogs = DialogManager::Instance();
+    if (dialogs.IsDialogExist(dialog)) dialogs.DestroyDialog(dialog);  // under the list, showing another ship
+    dialogs.CreateDialog(dialog, parameters);
     callBack(kJumped);
 }
 
@@ -47,10 +57,23 @@ void OpenUpgrade(const char* dialog, const Parameters& parameters, ShipBuildType
 
 void OpenCabin(ShipBuildType cabin, const Action<int>& callBack) {
     auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(cabin, 1);
-    if (row && row->BuildPageType != int(BuildPageType::Deck))
-        OpenUpgrade(Constant::CabinBuildOneDialog, {}, cabin, callBack);
-    else
-        OpenUpgrade(Constant::BuildShipDialog, {{"buildTypeId", cabin}}, cabin, callBack);
+    if (!row || row->BuildPageType == int(BuildPageType::Deck))
+        return OpenUpgrade(Constant::BuildShipDialog, {{"buildTypeId", cabin}}, cabin, callBack);
+    OpenUpgrade(Constant::CabinBuildOneDialog, {}, cabin, callBack);
+    // Among all the rooms nobody would find the one that is meant.
+    auto& dialogs = DialogManager::Instance();
+    if (!dialogs.IsDialogExist(Constant::QuickBuildDialog))
+        dialogs.CreateDialog(Constant::QuickBuildDialog, {{"buildType", cabin}});
+}
+
+// Work on deck, done where the hand points. What isn't there yet is built first.
+void PointAt(ShipBuildType cabin, const Action<int>& callBack) {
+    auto* built = UserModel::Instance().mShipBuildInfos.Find(cabin);
+    auto* onDeck = BattleManager::Instance().GetBuildingDataByType(cabin);
+    if (!built || built->buildLevel == 0 || !onDeck) return OpenCabin(cabin, callBack);
+    BattleScene::Instance().SetCommonCameraMsg(false);
+    ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_GUIDERHAND, onDeck->mBattleBaseObjectUnit->mObj);
+    callBack(kJumped);
 }
 
 // The gun that needs the fewest upgrades to that level.
@@ -63,6 +86,17 @@ ShipBuildType GunBelow(int level) {
             best = &gun;
     return best ? ShipBuildType(int(ShipBuildType::Turret1) + best->gunSlot - 1)
                 : GameFunction::GetMinLvShipBuildType();
+}
+
+// The sailor with the best chance of rising; of several the strongest.
+template <class F>
+void OpenSailor(F&& chance, const Action<int>& callBack) {
+    const MyHeroInfo* best = nullptr;
+    auto rank = [&](auto& sailor) { return std::pair(chance(sailor), GameFunction::GetHeroPower(sailor)); };
+    for (auto& [uid, sailor] : UserModel::Instance().mMyHeroInfos)
+        if (!best || rank(sailor) > rank(*best)) best = &sailor;
+    auto* row = best ? StaticDataInterface::Hero->GetData(best->heroID) : nullptr;
+    OpenAndWait(Constant::MyHerosDialog, {{"Type", EntryType::Task}, {"heroID", row ? row->HeroTypeID : ""}}, callBack);
 }
 
 }  // namespace
@@ -83,12 +117,19 @@ void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBa
             return OpenAndWait(Constant::SeaMapDialog, {{"isPassChapter", false}}, callBack);
         case TaskType::PlayAdsOnce:
             return Open(Constant::ShopDialog, {}, callBack);
-        case TaskType::HeroLevelUpOnce:
+        case TaskType::HeroLevelUpOnce: {
+            if (!IsUnlockCrew(true)) return callBack(kNowhere);
+            int highest = StaticDataInterface::HeroUpLevel->GetCurMaxLv(UserModel::Instance().mUnlockChapterID);
+            auto chance = [=](auto& sailor) {
+                return std::pair(ApiHelper::HeroCanUpLevel(sailor), sailor.level < highest);
+            };
+            return OpenSailor(chance, callBack);
+        }
         case TaskType::HeroStarUpOnce:
         case TaskType::HeroStarCount:
         case TaskType::HeroAllStarCount:
             if (!IsUnlockCrew(true)) return callBack(kNowhere);
-            return OpenAndWait(Constant::MyHerosDialog, {{"Type", EntryType::Task}}, callBack);
+            return OpenSailor(ApiHelper::HeroCanUpStar, callBack);
         case TaskType::HeroRecruitOnce:
             if (!IsUnlockShop(true)) return callBack(kNowhere);
             return OpenAndWait(Constant::ShopDialog, {{"pageIndex", 1}}, callBack);
@@ -105,25 +146,32 @@ void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBa
         case TaskType::TreasureIdUpStarID:
             if (!IsUnlockFunctionTreasure(true)) return callBack(kNowhere);
             return OpenAndWait(Constant::TreasureDialog, {}, callBack);
-        case TaskType::GunUpLvToLvCount:
-            return OpenUpgrade(Constant::GunDialog, {}, GunBelow(Utils::IntParseByString(task->CompleteCondition)),
-                               callBack);
+        case TaskType::GunUpLvToLvCount: {
+            auto gun = GunBelow(Utils::IntParseByString(task->CompleteCondition));
+            return OpenUpgrade(Constant::GunDialog, {{"buildType", gun}}, gun, callBack);
+        }
         case TaskType::ReceiveShipBuildRewardOnce:
             if (!IsUnlockFunctionCabinBuild(true)) return callBack(kNowhere);
             return Open(Constant::CabinBuildOneDialog, {}, callBack);
         case TaskType::ExtractXGun:
+            if (!IsUnlockFunctionGunTechnology(true)) return callBack(kNowhere);
+            return Open(Constant::BuyGunDialog, {{"room", Utils::IntParseByString(task->CompleteCondition)}}, callBack);
         case TaskType::GunPowerUpXQuality:
             if (!IsUnlockFunctionGunTechnology(true)) return callBack(kNowhere);
             return Open(Constant::BuyGunDialog, {}, callBack);
+        case TaskType::CollectFoodCount:
+            return PointAt(ShipBuildType::Food, callBack);
+        case TaskType::CollectFishCount:
+            return PointAt(ShipBuildType::Fishing, callBack);
+        case TaskType::UsingXCompasses:
+            ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_GUIDERHAND);
+            return callBack(kJumped);
 
         // Done on the way, without a screen of their own.
         case TaskType::PropsCount:
         case TaskType::LoginDayCount:
         case TaskType::SailDiastance:
-        case TaskType::CollectFoodCount:
-        case TaskType::CollectFishCount:
         case TaskType::SellXGoodsCount:
-        case TaskType::UsingXCompasses:
         case TaskType::ActiveOnLine:
             return callBack(kJumped);
 
@@ -149,7 +197,8 @@ void GameFunction::TaskJump(const std::string& taskID, const Action<int>& callBa
             return OpenFleetShip(Constant::SupervisorDialog, FleetShipKind::Supervisor, nullptr);
         default:
             if (auto* ships = FindFleetShipTask(type)) {
-                Parameters parameters{{"BuildType", ships->shipKind}};
+                Parameters parameters{{"BuildType", ships->shipKind},
+                                      {"Level", Utils::IntParseByString(task->CompleteCondition)}};
                 if (ships->childShipKind != -1) parameters["BuildChildType"] = ships->childShipKind;
                 Open(Constant::ListOfFleetsDialog, parameters, callBack);
             }

@@ -1,11 +1,23 @@
 #include "rules/TaskJump.h"
 
+#include <filesystem>
+
 #include "RulesTest.h"
 #include "StaticData/StaticFleetBuild.h"
+#include "StaticData/StaticHeroUpLevel.h"
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticUnlock.h"
+#include "battle/BattleManager.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/ship/BattleBuildingObjectData.h"
 #include "core/Dialogs.h"
+#include "engine/draw/View.h"
+#include "engine/input/Input.h"
+#include "engine/input/Reach.h"
+#include "engine/object/Object.h"
+#include "rules/Tasks.h"
+#include "screens/NewPlayer.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -72,6 +84,125 @@ TEST_F(TaskJumpTest, LeadsToWhereTheTaskIsDone) {
     }
     ExpectError("不存在的nonsense");
     GameFunction::TaskJump("nonsense", nullptr);
+}
+
+// Somebody who has reached the fourth sea, and has left undone something of everything.
+class AskedTheWay : public NewPlayer {
+  protected:
+    AskedTheWay() {
+        hasLessons = false;
+        ContinueFrom(std::filesystem::path(__FILE__).parent_path().parent_path() / "screens/voyage/sea4.json");
+        EnterGame();
+        auto& player = Player();
+        for (auto* prop : {"Gold", "Wood", "Food", "Diamond", "TechnologyPoint", "SeaMap", "Pinion", "MinTimeProp",
+                           "Hero1001", "TreasureLantern"})
+            player.mProps[prop] = 1'000'000;
+        player.mFleetLevel = 3;
+        for (auto& [id, ship] : player.mFleetSlotInfos) ship.heroUId = 0;
+        player.mShipBuildInfos[ShipBuildType::AnimalHouse].buildLevel = 0;
+        player.mTreasureInfos.clear();
+        for (auto& [place, gun] : player.mGunSlotInfos) gun.gunLevel = place == 5 ? 19 : 20;
+        for (auto& [uid, sailor] : player.mMyHeroInfos) {
+            sailor.heroID.back() = '1';  // stars
+            sailor.level = StaticDataInterface::HeroUpLevel->GetCurMaxLv(player.mUnlockChapterID);
+        }
+        player.mMyHeroInfos.begin()->second.level = 1;
+    }
+
+    // Makes it the main task and presses "Show me". False when it is done already.
+    bool Ask(const Static_Task_t& task) {
+        auto& player = Player();
+        player.mMainTaskID = task.ID;
+        player.mMainTaskStatus = TaskStatus::Pending;
+        player.mMainTaskTimes = 0;
+        GameFunction::ExecTaskEvent(TaskType(task.TaskType), 0, task.CompleteCondition);
+        if (player.mMainTaskStatus != TaskStatus::Pending) return false;
+        DialogManager::Instance().DestroyAllDialog();
+        EXPECT_TRUE(IsAtHand("MainTask"));
+        Tap("MainTask");
+        Tap("MainTaskDialog/Go");
+        return true;
+    }
+    static bool IsAtHand(const char* control) {
+        auto isReachable = [control] {
+            auto* found = FindShown(control);
+            return found && IsReachable(*found);
+        };
+        return RunUntil(isReachable, 20);
+    }
+};
+
+TEST_F(AskedTheWay, TheNextTapsDoIt) {
+    using enum TaskType;
+    struct Way {
+        std::vector<const char*> taps;
+        bool isShort = true;  // otherwise there is more to do, and they are only at hand
+    };
+    const std::map<TaskType, Way> ways = {
+        {KillEnemyID, {{"SeaMapDialog/challenge"}, false}},
+        {ChapterID, {{"SeaMapDialog/challenge"}, false}},
+        {PlayAdsOnce, {{"ShopDialog/GoldAds"}}},
+        {BattleOnce, {{"SeaMapDialog/challenge"}, false}},
+        {HeroLevelUpOnce, {{"MyHerosDialog/UpLv"}}},
+        {HeroAllStarCount, {{"MyHerosDialog/UpStar", "HeroUpStarDialog/UpStar"}}},
+        {HeroRecruitOnce, {{"ShopDialog/hero1"}}},
+        {ShipBuildUpLv, {{"QuickBuildDialog/UpLv"}}},
+        {ShipStage, {{"BuildShipDialog/promote", "BuildShipUpStageDialog/promote"}}},
+        {SeaMapOpenOnce,
+         {{"TreasureDialog/hunt", "TreasureChooseOnceDialog/ButtonClick", "TreasureChooseOnceDialog/choose"}}},
+        {TreasureIdUpStarID, {{"TreasureDialog/raise"}}},
+        {CollectFoodCount, {{}, false}},
+        {CollectFishCount, {{}, false}},
+        {GunUpLvToLvCount, {{"GunDialog/upgrade"}}},
+        {SpecialEffectsCount, {{"SeaMapDialog/challenge"}, false}},
+        {UsingXCompasses, {{"ExploreBtn"}, false}},
+        {ExtractXGun, {{"BuyGunDialog/enter"}}},
+        {ActiveOnLine, {{}, false}},
+        {FleetShipOnHeroCount, {{"ListOfFleetsDialog/seat", "MyHerosDialog/fast"}}},
+        {FleetWorkShipLevelCount,
+         {{"ListOfFleetsDialog/build", "ListOfFleetsDialog/hurry", "CommonAccelerateDialog/skip"}}},
+        {FleetWorkShipReceiveCount, {{"FleetShipQuickDialog/collect"}}},
+        {FleetReconnaissanceCount, {{"FleetShipQuickDialog/begin"}}},
+        {FleetShipDispatchOnce, {{"FleetShipQuickDialog/begin"}, false}},
+        {FleetTecShipTecIdLevel, {{"ListOfFleetsDialog/build"}, false}},
+        {FleetFactoryShipMakeOnce, {{"ListOfFleetsDialog/build"}, false}},
+    };
+    std::set<TaskType> asked;
+    for (auto* task : StaticDataInterface::Task->Rows()) {
+        auto type = TaskType(task->TaskType);
+        if (asked.contains(type) || !Ask(*task)) continue;
+        asked.insert(type);
+        SCOPED_TRACE(task->ID);
+        int64_t times = Player().mMainTaskTimes;
+        auto& [taps, isShort] = ways.at(type);
+        for (auto* tap : taps) {
+            ASSERT_TRUE(IsAtHand(tap)) << tap << " " << Screens();
+            if (!isShort) continue;
+            Run(0.5f);  // until it rests
+            TapAt(Input::PixelOf(*FindShown(tap)));
+        }
+        EXPECT_TRUE(!isShort || RunUntil([&] { return Player().mMainTaskTimes > times; }, 15));
+    }
+    EXPECT_EQ(asked.size(), ways.size());
+}
+
+TEST_F(AskedTheWay, AHandPointsAtWhatHasNoScreen) {
+    auto onDeck = [](ShipBuildType cabin) {
+        return BattleManager::Instance().GetBuildingDataByType(cabin)->mBattleBaseObjectUnit->mObj.get();
+    };
+    const std::pair<const char*, Object*> cases[] = {{"MainTask48", onDeck(ShipBuildType::Food)},
+                                                     {"Task_1_203", onDeck(ShipBuildType::Fishing)},
+                                                     {"MainTask6", Game::Find("ExploreBtn")}};
+    for (auto& [task, goal] : cases) {
+        SCOPED_TRACE(task);
+        Ask(*StaticDataInterface::Task->GetTask(task));
+        auto* hand = FindShown("RemindGuideHandWidget/mHand");
+        ASSERT_TRUE(hand);
+        EXPECT_LT((View::ToWindow(*hand) * Vec2{} - Input::PixelOf(*goal)).Length(), 60);
+    }
+    Player().mShipBuildInfos[ShipBuildType::Food].buildLevel = 0;
+    Ask(*StaticDataInterface::Task->GetTask("MainTask48"));
+    EXPECT_TRUE(IsShown("BuildShipDialog")) << "there is no stove yet";
 }
 
 }  // namespace

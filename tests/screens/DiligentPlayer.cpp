@@ -4,7 +4,6 @@
 #include <iostream>
 
 #include "StaticData/StaticLevel.h"
-#include "StaticData/StaticTask.h"
 #include "battle/BattleManager.h"
 #include "engine/Engine.h"
 #include "engine/controls/Image.h"
@@ -315,8 +314,6 @@ bool DiligentPlayer::DoTask() {
     if (isCompleted) return true;
     mLater["task"] = Time() + 45;
     if (Tap("MainTaskDialog/Go")) {
-        auto* task = StaticDataInterface::Task->GetTask(Player().mMainTaskID);
-        Tap(fmt::format("CabinBuildOneDialog/{}_1", task->CompleteCondition));
         for (auto* work : kWork) Tap(work);
         // Everybody has a post: somebody changes it.
         if (IsShown("MyHerosDialog/fast") && Tap("MyHerosDialog/Hero1001/ButtonClick")) {

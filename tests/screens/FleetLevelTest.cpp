@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int kGold = 10101, kScout = 10201;
+constexpr int kGold = 10101, kScout = 10201, kTransport = 10301;
 
 class FleetLevelTest : public FleetScreenTest {
   protected:
@@ -58,11 +58,13 @@ TEST_F(FleetLevelTest, TheFleetRisesToItsHighestLevel) {
 
 TEST_F(FleetLevelTest, GoLeadsToTheTaskAndClosesTheWindow) {
     Player().InitFleetLevelTask();
-    Slot(kScout).level = 1;
-    Open(Constant::FleetLevelDialog);
+    for (int ship : {kScout, kTransport}) Slot(ship).level = 1;
+    // The transport's map also has a button for the window.
+    Open(Constant::FleetShipQuickDialog, {{"FleetSlotInfo", Player().mFleetSlotInfos.Share(kTransport)}});
+    Tap("FleetShipQuickDialog/FleetLevel");
     Tap("FleetLevelDialog/Fleet2_1/go");
     Run(0.6f);
-    EXPECT_TRUE(IsShown("FleetShipQuickDialog"));
+    EXPECT_EQ(TextAt("FleetShipQuickDialog/title/mTextName"), "Scout ship");
     EXPECT_FALSE(IsShown("FleetLevelDialog"));
 }
 

@@ -1,5 +1,7 @@
 #include "ListOfFleetsDialog.h"
 
+#include <limits>
+
 #include "FleetInformationItem.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "actions/Answers.h"
@@ -38,14 +40,17 @@ void ListOfFleetsDialog::Started() {
     object->Get<DialogActionDoMoveY>()->OpenAnim();
 }
 
-// The ship at the place that was tapped, else the first of the kind that is asked for.
+// The ship at the place that was tapped, else the first of the kind that is asked for and hasn't reached that level.
 int ListOfFleetsDialog::Wanted() const {
     auto order = GetParameter("Order"), child = GetParameter("BuildChildType");
     int kind = int(GetParameter("BuildType").Get<FleetShipKind>({}));
+    int level = GetParameter("Level").Get<int>(std::numeric_limits<int>::max());
     auto rows = InOrder();
     auto wanted = std::ranges::find_if(rows, [&](auto* row) {
         if (!order.Empty()) return row->Order == order.template Get<int>();
-        return row->BuildType == kind && (child.Empty() || row->BuildChildType == child.template Get<int>());
+        auto* slot = GameFunction::GetFleetSlot(row->SlotId);
+        return row->BuildType == kind && (child.Empty() || row->BuildChildType == child.template Get<int>()) && slot &&
+               slot->level < level;
     });
     return (wanted == rows.end() ? rows.front() : *wanted)->SlotId;
 }

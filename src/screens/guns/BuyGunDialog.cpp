@@ -150,7 +150,10 @@ void BuyGunDialog::Started() {
     bool isOpen = offer != UserModel::Instance().mGunRoomInfos.end();  // the player left the game before choosing
     if (isOpen) mCurGunCardDataID = offer->first;
     ShowRoom();
-    if (isOpen) ShowCards(offer->second.offer);
+    if (isOpen)
+        ShowCards(offer->second.offer);
+    else
+        ChangeRoom(GetParameter("room").Get<int>(0));  // a task may name one
 }
 
 void BuyGunDialog::ChangeRoom(int roomID) {

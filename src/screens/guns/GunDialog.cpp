@@ -116,6 +116,8 @@ void GunDialog::Started() {
             mGunItems[i]->Init(i + 1, On(this, [this](int place) { OnSelectGunItem(place); }),
                                On(this, [this](int place) { DownWarGun(place); }));
     }
+    int wanted = GetParameter("buildType").Get<int>(0) - 1000;
+    if (Slot(wanted)) mSelectSlotIndex = wanted;
     SetChanging(false);
 }
 

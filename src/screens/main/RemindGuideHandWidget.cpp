@@ -1,10 +1,11 @@
-// A hand that points at what to tap next: at the main task when the player has been idle for a while, at the compass
-// when they ask where to find something.
+// A hand that points at what to tap next: at the main task when the player has been idle for a while; when they ask
+// where something is found or done, at the compass or whatever the message names.
 
 #include "StaticData/StaticTask.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/animation/Tween.h"
+#include "engine/draw/View.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -26,12 +27,13 @@ class RemindGuideHandWidget : public BaseDialog {
     FIELDS(guideHandEventType, mHand, maxTimeOffset)
 
   private:
-    void HandAsked();
+    void HandAsked(const Value& target);
     void ShowHand(bool isShown);
     void CheckCondition();
 
     GuideHandEventType guideHandEventType = GuideHandEventType::None;
     Ref<Object> mHand;
+    Ref<Object> mTarget;      // on the ship, so it moves
     float maxTimeOffset = 3;  // idle seconds
     float mIdleTime = 0;
     bool mIsFinishCondition = false;  // there is something to point at
@@ -40,7 +42,8 @@ COMPONENT(RemindGuideHandWidget)
 
 void RemindGuideHandWidget::Started() {
     ShowHand(false);
-    MessageManager::Hear(this, {Constant::MSG_NOTIFY_SHOW_GUIDERHAND}, [this] { HandAsked(); });
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_SHOW_GUIDERHAND},
+                         [this](const Value& target) { HandAsked(target); });
     if (guideHandEventType != GuideHandEventType::MainTask) return;
     CheckCondition();
     Every(1, [this] { CheckCondition(); });
@@ -52,6 +55,7 @@ void RemindGuideHandWidget::CheckCondition() {
 }
 
 void RemindGuideHandWidget::Update() {
+    if (mTarget) mHand->SetPosition(View::ToWindow(*object).Inverse() * Input::PixelOf(*mTarget));
     if (guideHandEventType != GuideHandEventType::MainTask) return;
     mIdleTime += Clock::Instance().FrameTime();
     if (Input::Instance().IsDown()) {
@@ -63,9 +67,11 @@ void RemindGuideHandWidget::Update() {
         ShowHand(true);
 }
 
-void RemindGuideHandWidget::HandAsked() {
+void RemindGuideHandWidget::HandAsked(const Value& target) {
     constexpr float kShowTime = 4, kLater = 3;
     if (guideHandEventType == GuideHandEventType::Explore) {
+        mTarget = target.Get<Ref<Object>>({});
+        mHand->SetPosition({});
         ShowHand(true);
         After(kShowTime, [this] { ShowHand(false); });
     } else {
