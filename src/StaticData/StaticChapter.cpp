@@ -18,6 +18,15 @@ std::vector<int> StaticChapter::GetRandomSailEventType(int chapterID, std::vecto
     return drawn;
 }
 
+std::string StaticChapter::GetLevelNumber(int levelID) const {
+    for (auto* chapter : GetAllChapter()) {
+        auto levels = Utils::ParseIntStrings(chapter->BattleLevelID, ';');
+        auto level = std::ranges::find(levels, levelID);
+        if (level != levels.end()) return fmt::format("{}-{}", chapter->Id, level - levels.begin() + 1);
+    }
+    return "";
+}
+
 int StaticChapter::GetGunTechnologyQuality(int chapter) const {
     auto* row = GetChapter(chapter);
     return row ? row->GunTechnologyQuality : int(QualityType::Q107);

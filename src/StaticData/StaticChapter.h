@@ -46,6 +46,8 @@ class StaticChapter : public KeyedTable<"Chapter", &Static_Chapter_t::Id> {
         return Where([](auto& row) { return row.Id != -1; });
     }
     const OrderedMap<int, Row>& GetAllDatas() const { return All(); }
+    // A fight's place on the chart: "1-3" is the third of the first chapter. "" for those that aren't on it.
+    std::string GetLevelNumber(int levelID) const;
     std::string GetUnlockContent(int chapterID) const { return Find(chapterID) ? Find(chapterID)->UnlockContent2 : ""; }
     // What the compass offers: one event of each of the chapter's groups, none of them twice and none of those.
     std::vector<int> GetRandomSailEventType(int chapterID, std::vector<int> except = {}) const;

@@ -39,8 +39,8 @@ bool IsOpen(const Static_Unlock_t& row) {
 
 // "" without the row that the name would come from.
 template <class Row>
-std::string TextWith(std::string_view key, std::string_view part, const Row* named, int count = 0) {
-    return named ? Translated(key, {{part, Translated(named->Name)}, {"count", count}}) : "";
+std::string TextWith(std::string_view key, std::string_view part, const Row* named) {
+    return named ? Translated(key, {{part, Translated(named->Name)}}) : "";
 }
 
 // A privilege that is sold: the player is led to the offer once there are such offers.
@@ -77,10 +77,11 @@ std::string UnlockCondition(std::string_view key) {
     int parameter = Utils::IntParseByString(row->Parameter);
     switch (UnlockFunticonType(row->Type)) {
         case UnlockFunticonType::Level: {
-            auto* level = Level->GetChapter(parameter);
-            if (advertisements == 0) return TextWith("通过{levelData}解锁", "levelData", level);
+            std::string level = GetLevelTitle(parameter);
+            if (level.empty()) return "";
+            if (advertisements == 0) return Translated("通过{levelData}解锁", {{"levelData", level}});
             int more = AdsAssistance->GetDisNextTimesByPropsID(player.mReceiveAdsAsstanceTimes, row->UnlockPropID);
-            return TextWith("再观看{count}个广告或通过{levelData}解锁", "levelData", level, more);
+            return Translated("再观看{count}个广告或通过{levelData}解锁", {{"count", more}, {"levelData", level}});
         }
         case UnlockFunticonType::TaskPoint:
             return Translated("需要{count}任务点解锁", {{"count", parameter}});
@@ -93,6 +94,13 @@ std::string UnlockCondition(std::string_view key) {
         default:
             return "";
     }
+}
+
+std::string GetLevelTitle(int levelID) {
+    auto* level = Level->GetChapter(levelID);
+    if (!level) return "";
+    return Translated("“{number} {name}”",
+                      {{"number", Chapter->GetLevelNumber(levelID)}, {"name", Translated(level->Name)}});
 }
 
 bool IsUnlockFunctionSeaMap(bool isShow) {

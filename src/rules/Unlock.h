@@ -9,6 +9,8 @@ namespace GameFunction {
 bool IsUnlockFunction(std::string_view key, bool isShow);
 // What is missing, for screens that always show it; "" for an open feature.
 std::string UnlockCondition(std::string_view key);
+// What such texts call a fight of the story, "1-1 First Light"; "" for an unknown one.
+std::string GetLevelTitle(int levelID);
 
 inline bool IsUnlockCrew(bool isShow) { return IsUnlockFunction("FunctionCrew", isShow); }
 inline bool IsUnlockShop(bool isShow) { return IsUnlockFunction("FunctionShop", isShow); }

@@ -79,7 +79,7 @@ TEST(BalanceTest, WhoIsReadyWinsAndBossesAskForMore) {
         if (!bosses.contains(id)) continue;
         // Some have a crew that mends the hull so well that bosses are easy. Two such players would be too many.
         if (fight.hull < 0.85f && Fight(id, voyage.early.at(id)).mOutcome.won == 0) continue;
-        if (!other) other.emplace(3);
+        if (!other) other.emplace(4);
         EXPECT_LT(Fight(id, other->ready.at(id)).mOutcome.hull, 0.85f);
         EXPECT_EQ(Fight(id, other->early.at(id)).mOutcome.won, 0) << "too early";
     }

@@ -150,7 +150,7 @@ TEST_F(DeckTest, LyingStillBringsInALot) {
     Run(1);
     EXPECT_FALSE(Session().mIsSalvage);
     EXPECT_NEAR(Session().mSalvageAppearNum, 60, 1);
-    EXPECT_GT(Session().mSalvageGetNum, 8);
+    EXPECT_GT(Session().mSalvageGetNum, 20) << "most of it would drift away";
     EXPECT_FALSE(Session().mSalvageGetProps.empty());
 }
 

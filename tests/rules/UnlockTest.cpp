@@ -2,6 +2,7 @@
 
 #include "RulesTest.h"
 #include "StaticData/StaticAdsAssistance.h"
+#include "StaticData/StaticChapter.h"
 #include "StaticData/StaticLevel.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticShipData.h"
@@ -20,12 +21,13 @@ class UnlockTest : public RulesTest {
                                             "stage|3|3|", "offer|4|Pass|", "no offer|4|?|", "later|5||",
                                             "PreferentialGift|1|0|", "FunctionSeaMap|1|1005|"})},
                {"CSV/Level.csv", TableText<Static_Level_t>({"Id|Name|LevelProgress", "1005|Reef|40"})},
+               {"CSV/Chapter.csv", TableText<Static_Chapter_t>({"Id|BattleLevelID", "1|1004;1005"})},
                {"CSV/AdsAssistance.csv", TableText<Static_AdsAssistance_t>({"AdsID|RewardIDs", "3|Gold", "10|key"})},
                {"CSV/ShipData.csv", TableText<Static_ShipData_t>({"ShipStage|Name", "1|Raft", "3|Sloop"})},
                {"CSV/PayShop.csv",
                 TableText<Static_PayShop_t>({"ID|Name|GiftType", "Pass|Captain's pass|1", "Chest|Chest|6"})}},
-              StaticDataInterface::Unlock, StaticDataInterface::Level, StaticDataInterface::AdsAssistance,
-              StaticDataInterface::ShipData, StaticDataInterface::PayShop) {}
+              StaticDataInterface::Unlock, StaticDataInterface::Level, StaticDataInterface::Chapter,
+              StaticDataInterface::AdsAssistance, StaticDataInterface::ShipData, StaticDataInterface::PayShop) {}
 };
 
 TEST_F(UnlockTest, TellsWhatIsMissing) {
@@ -37,16 +39,16 @@ TEST_F(UnlockTest, TellsWhatIsMissing) {
         const char* missing;
     } cases[] = {
         {"nonsense", nothing, false, ""},
-        {"reef", [](auto& user) { user.mUnlcokLevelID = 1005; }, false, "通过Reef解锁"},
+        {"reef", [](auto& user) { user.mUnlcokLevelID = 1005; }, false, "通过“1-2 Reef”解锁"},
         {"reef", [](auto& user) { user.mUnlcokLevelID = 1006; }, true, ""},
         {"lost", nothing, false, ""},
-        {"early", nothing, false, "再观看10个广告或通过Reef解锁"},
-        {"early", [](auto& user) { user.mReceiveAdsAsstanceTimes = 3; }, false, "再观看7个广告或通过Reef解锁"},
+        {"early", nothing, false, "再观看10个广告或通过“1-2 Reef”解锁"},
+        {"early", [](auto& user) { user.mReceiveAdsAsstanceTimes = 3; }, false, "再观看7个广告或通过“1-2 Reef”解锁"},
         {"early", [](auto& user) { user.mAdsAsstanceTimes = 10; }, false, "请前往远航助力领取特权"},
         {"early", [](auto& user) { user.mProps["key"] = 1; }, true, ""},
         // Players who have passed the level need no privilege.
         {"early", [](auto& user) { user.mAdsAsstanceTimes = 10, user.mUnlcokLevelID = 1006; }, true, ""},
-        {"never early", nothing, false, "通过Reef解锁"},
+        {"never early", nothing, false, "通过“1-2 Reef”解锁"},
         {"points", [](auto& user) { user.mProps[Constant::TaskPoint] = 49; }, false, "需要50任务点解锁"},
         {"points", [](auto& user) { user.mProps[Constant::TaskPoint] = 50; }, true, ""},
         {"stage", [](auto& user) { user.mShipStage = 2; }, false, "船只类型达到Sloop解锁"},

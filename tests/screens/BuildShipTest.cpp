@@ -50,7 +50,8 @@ TEST_F(BuildShipTest, ThePromotionNeedsEverythingAtItsTop) {
     int stage = Player().mShipStage;
     Open();
     EXPECT_FALSE(IsShown("BuildShipDialog/promote"));
-    EXPECT_EQ(Game::Find("BuildShipDialog/mPromoteLockTxt")->Get<Text>()->GetText(), "Clear First Light to unlock");
+    EXPECT_EQ(Game::Find("BuildShipDialog/mPromoteLockTxt")->Get<Text>()->GetText(),
+              "Clear '1-1 First Light' to unlock");
     Tap("BuildShipDialog/Close");
     Player().mUnlcokLevelID = 100301;
     Open();

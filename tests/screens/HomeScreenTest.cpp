@@ -222,6 +222,23 @@ TEST_F(HomeScreenTest, TheRouteShowsHowFarTheChapterIs) {
     EXPECT_FALSE(IsShown("mSailPointIconWidgets"));
 }
 
+TEST_F(HomeScreenTest, TheChartTellsWhatTheNextFightAsksFor) {
+    Player().mUnlcokLevelID = 100105;  // 50 %
+    const struct {
+        float explored;
+        const char *known, *needed;
+    } cases[] = {{33.6f, "34%", "/ 50%"}, {49.8f, "49%", "/ 50%"}, {50, "50%", ""}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.explored);
+        Player().mSailExplore = one.explored;
+        Open(Constant::SeaMapDialog, {{"isPassChapter", false}});
+        EXPECT_EQ(TextAt("SeaMapDialog/mExploreValueTxt"), one.known);
+        EXPECT_EQ(TextAt("SeaMapDialog/mExploreNeededTxt"), one.needed);
+        Press("SeaMapDialog/Close");
+        Run(1);
+    }
+}
+
 TEST_F(HomeScreenTest, DotsFollowNewsWithinASecond) {
     Player().mUnlcokLevelID = 100104;
     Player().mProps["SeaMap"] = 0;

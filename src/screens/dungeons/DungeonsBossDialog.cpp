@@ -87,7 +87,8 @@ void DungenosBoosChooseItem::Show(const Static_Dungeon_t* trial) {
     mRePowerTxt->SetText(FromTo(trial->RecommendFightPower, GameFunction::GetScienceNumber));
     ShowGoods(mGoodItems,
               GameFunction::GetGoodsInfo(trial->ShowRewardTypes, trial->ShowRewardIDs, trial->ShowRewardCounts));
-    if (auto* before = Dungeon->GetUpDungeonData(trial->ID)) mLockRemainTxt->SetText(UnlockedBy(before->BossName));
+    if (auto* before = Dungeon->GetUpDungeonData(trial->ID))
+        mLockRemainTxt->SetText(UnlockedBy(Translated(before->BossName)));
 }
 
 void DungenosBoosChooseItem::ButtonClick() { StartTrial(mTrial->ID); }

@@ -1,7 +1,6 @@
 #include "DungeonsChooseItem.h"
 
 #include "StaticData/StaticDungeonType.h"
-#include "StaticData/StaticLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
 #include "actions/Battles.h"
@@ -12,6 +11,7 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
+#include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
 
@@ -28,9 +28,8 @@ void DungeonsChooseItem::Started() {
     UnityHelper::UpdateSprite("Dialog/DungeonsDialog/Res/" + kind->BgSprite + ".png", mBgImg);
 
     bool isLocked = kind->UnlockLevelID >= player.mUnlcokLevelID;
-    auto* level = Level->GetChapter(kind->UnlockLevelID);
     mLockSignObj->SetActive(isLocked);
-    mLockRemainTxt->SetText(level ? UnlockedBy(level->Name) : "");
+    mLockRemainTxt->SetText(UnlockedBy(GameFunction::GetLevelTitle(kind->UnlockLevelID)));
     mTypeSpecial1Obj->SetActive(!isLocked && mDungeonsType == DungeonsType::DemageType);
     mTypeSpecial2Obj->SetActive(!isLocked && mDungeonsType == DungeonsType::WavesType);
     if (mRedTip) mRedTip->SetActive(!isLocked && GameFunction::IsShowRedDungeons(mDungeonsType));

@@ -99,7 +99,7 @@ void DungonsWaveChooseItem::ShowNormal(const DungeonInfo& progress) {
     mOpenObj->SetActive(isOpen);
     mLockObj->SetActive(!isOpen);
     if (auto* before = StaticDataInterface::Dungeon->GetUpDungeonData(mTrial->ID))
-        mLockRemainTxt->SetText(UnlockedBy(before->Name));
+        mLockRemainTxt->SetText(UnlockedBy(Translated(before->Name)));
     ShowWayIn(*mFightBtn, DungeonsType::WavesType);
     mRePowerTxt->SetText(FromTo(mTrial->RecommendFightPower, GameFunction::GetScienceNumber));
     for (size_t i = 0; i < mStageImgs.size(); ++i)

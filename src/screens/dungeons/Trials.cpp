@@ -42,6 +42,4 @@ void ShowWayIn(Button& button, DungeonsType kind) {
     button.object->GetBelow<Text>()->SetText(Translated(isOpen ? "挑战" : "明日再战"));
 }
 
-std::string UnlockedBy(const std::string& name) {
-    return Translated("通过{levelData}解锁", {{"levelData", Translated(name)}});
-}
+std::string UnlockedBy(const std::string& name) { return Translated("通过{levelData}解锁", {{"levelData", name}}); }

@@ -19,7 +19,7 @@ void PassTrial(int dungeonID, const Action<>& passed);
 void ShowEntries(Text& text, DungeonsType kind);
 // The button into such a trial. Once the entries are used up it says when it goes on.
 void ShowWayIn(Button& button, DungeonsType kind);
-// "Clear <name> to unlock".
+// "Clear '<name>' to unlock"; the name is in the player's language.
 std::string UnlockedBy(const std::string& name);
 // "5-10", from a table's two numbers; "0-0" without them.
 template <class Number, class F>

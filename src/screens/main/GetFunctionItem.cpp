@@ -1,7 +1,6 @@
 #include "GetFunctionItem.h"
 
 #include "StaticData/StaticDungeonType.h"
-#include "StaticData/StaticLevel.h"
 #include "StaticData/StaticSailEvent.h"
 #include "StaticData/StaticTask.h"
 #include "StaticData/StaticTranslationText.h"
@@ -123,7 +122,7 @@ void GetFunctionItem::ButtonClick() {
             if (auto* kind = DungeonType->GetDungeonTypeTypeData(Utils::IntParseByString(mGetID))) {
                 if (kind->UnlockLevelID < UserModel::Instance().mUnlcokLevelID)
                     return leaveFor(Constant::DungeonsChooseDialog);
-                if (auto* level = Level->GetChapter(kind->UnlockLevelID)) ApiHelper::Tip(UnlockedBy(level->Name));
+                ApiHelper::Tip(UnlockedBy(GameFunction::GetLevelTitle(kind->UnlockLevelID)));
             }
             return;
         case MainTask:

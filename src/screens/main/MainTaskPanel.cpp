@@ -16,6 +16,7 @@ const char* Icon(TaskType type) {
         case TaskType::KillEnemyID:
         case TaskType::ChapterID:
         case TaskType::BattleOnce:
+        case TaskType::SpecialEffectsCount:
             return "swords";
         case TaskType::HeroLevelUpOnce:
         case TaskType::HeroStarUpOnce:

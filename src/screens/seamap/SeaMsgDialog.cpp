@@ -7,7 +7,7 @@
 #include "StaticData/StaticLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
-#include "core/Utils/Parse.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Text.h"
@@ -44,9 +44,16 @@ void SeaMsgDialog::Init() {
     SetActive(true);
     auto& player = UserModel::Instance();
     bool isAllPassed = GameFunction::IsEverySeaCleared();
+    int needed = GameFunction::GetLevelIdRequireExplore(player.mUnlcokLevelID);
+    bool isExplored = GameFunction::IsUnlockLevelID(player.mUnlcokLevelID, false);
     float explored = std::nearbyint(GameFunction::GetSailExplore());
+    if (!isExplored) explored = std::min(explored, float(needed - 1));  // 49.8 isn't 50 yet
     mExploreValueTxt->SetText(fmt::format("{}%", explored));
+    mExploreValueTxt->SetStyle(isExplored ? "" : "short-bright");
+    mExploreNeededTxt->SetText(fmt::format("/ {}%", needed));
+    mExploreNeededTxt->SetActive(!isExplored);
     mExploreBar->SetValue(explored / 100);
+    mChallengeBtn->SetStyle(isExplored ? "green" : "grey");
     mAllPass->SetActive(isAllPassed);
     mNotAllPass->SetActive(!isAllPassed);
     mChallengeTxt->SetText(Translated(isAllPassed ? "再战一次" : "出发"));
@@ -57,9 +64,7 @@ void SeaMsgDialog::Init() {
 }
 
 void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
-    auto* chapter = Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
-    auto levels = Utils::ParseIntStrings(chapter->BattleLevelID, ';');
-    mLevelTxt->SetText(fmt::format("{}-{}", chapter->Id, std::ranges::find(levels, level.Id) - levels.begin() + 1));
+    mLevelTxt->SetText(Chapter->GetLevelNumber(level.Id));
     mLevelNameTxt->SetText(Translated(level.Name));
     ShowGoods(mGoodsItems, GameFunction::PreviewGoods(GameFunction::GetVictoryReward(level)));
 
