@@ -60,7 +60,11 @@ TEST_F(LessonsTest, GoOnAfterARestart) {
     EnterGame();  // in the middle of a lesson
     EXPECT_TRUE(HasLearnt(102));
     EXPECT_FALSE(HasLearnt(104));
-    FollowUntil(106);
+    FollowUntil(115);
+    EnterGame();  // while the compass asked where to go
+    FollowUntil(117, 10);
+    DialogManager::Instance().DestroyAllDialog();
+    FollowUntil(127, 10);  // the first reward is enough to raise Alu
 }
 
 TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
