@@ -18,7 +18,7 @@ TEST_F(TaskActionTest, ThePlayerSignsInOnceADay) {
 TEST_F(TaskActionTest, TheMainTaskPaysOnceItIsDone) {
     EXPECT_EQ(Call(ReceiveGuideTaskReward), "10 请完成任务后领取奖励");
     User().mMainTaskStatus = TaskStatus::Completed;
-    EXPECT_EQ(Call(ReceiveGuideTaskReward), "0 Gold 60");
+    EXPECT_EQ(Call(ReceiveGuideTaskReward), "0 Gold 60;Food 60");
     EXPECT_EQ(User().mMainTaskID, "MainTask2");
     EXPECT_EQ(Call(ReceiveGuideTaskReward), "10 请完成任务后领取奖励");
     User().mMainTaskID = "none";

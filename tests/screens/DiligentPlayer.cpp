@@ -316,10 +316,7 @@ bool DiligentPlayer::DoTask() {
     if (Tap("MainTaskDialog/Go")) {
         for (auto* work : kWork) Tap(work);
         // Everybody has a post: somebody changes it.
-        if (IsShown("MyHerosDialog/fast") && Tap("MyHerosDialog/Hero1001/ButtonClick")) {
-            Tap("MyHerosDialog/DownWarBtn");
-            Tap("MyHerosDialog/UpOnWarBtn");
-        }
+        if (mLastTap == "MyHerosDialog/fast" && Tap("MyHerosDialog/DownWarBtn")) Tap("MyHerosDialog/UpOnWarBtn");
     }
     return true;
 }

@@ -185,6 +185,7 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     EXPECT_FALSE(IsShown("MyHerosDialog/ships")) << "there is none yet";
     Tap("MyHerosDialog/fast");  // everyone is at work
     EXPECT_EQ(Slot(kGold).heroUId, 0);
+    Tap("MyHerosDialog/CloseBtn");
     Tap("MyHerosDialog/close");
 
     for (auto* ship : {"Ship107a", "Ship105a"}) Player().AddFleetShip(ship);

@@ -1,11 +1,17 @@
+#include <filesystem>
+
 #include "NewPlayer.h"
 #include "StaticData/StaticGuide.h"
 #include "actions/Tasks.h"
 #include "battle/BattleManager.h"
 #include "core/Dialogs.h"
+#include "engine/controls/Text.h"
+#include "engine/object/Object.h"
+#include "rules/Guns.h"
 #include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
+#include "ui/TipComponent.h"
 
 namespace {
 
@@ -54,7 +60,11 @@ TEST_F(LessonsTest, GoOnAfterARestart) {
     EnterGame();  // in the middle of a lesson
     EXPECT_TRUE(HasLearnt(102));
     EXPECT_FALSE(HasLearnt(104));
-    FollowUntil(106);
+    FollowUntil(115);
+    EnterGame();  // while the compass asked where to go
+    FollowUntil(117, 10);
+    DialogManager::Instance().DestroyAllDialog();
+    FollowUntil(127, 10);  // the first reward is enough to raise Alu
 }
 
 TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
@@ -139,5 +149,58 @@ TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
         FollowUntil(lesson, 5);
     }
 }
+
+// Somebody who comes to the lessons late: in a later sea, with new sailors and guns aboard, and much or nothing left.
+class LateLessons : public LessonsTest, public testing::WithParamInterface<std::tuple<int, int>> {
+  protected:
+    // A tap where the hand points has been answered. Any other note says why it can't be done.
+    static void ExpectConsent(const std::string& step) {
+        constexpr std::string_view consents[] = {"Built",
+                                                 "Upgraded",
+                                                 "Your ship has been promoted",
+                                                 "Swapped",
+                                                 "On duty!",
+                                                 "Hurried along",
+                                                 "Off to rest",
+                                                 "Everyone has a post. Let somebody rest first."};
+        EXPECT_FALSE(IsShown("GetFunctionDialog")) << step << " is too dear";
+        for (auto* note : TipComponent::Instance().object->GetAllBelow<Text>())
+            if (note->object->IsActiveInTree())
+                EXPECT_EQ(std::ranges::count(consents, note->GetText()), 1) << step << ": " << note->GetText();
+    }
+};
+
+TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
+    constexpr int gold = 10101;
+    auto [sea, owned] = GetParam();
+    ContinueFrom(std::filesystem::path(__FILE__).parent_path() / fmt::format("voyage/sea{}.json", sea));
+    EnterGame();
+    auto& player = Player();
+    std::erase_if(player.mFinishedGuideGroupList, [](int lesson) { return lesson > 116 && lesson < 200; });
+    for (auto* prop : {"Gold", "Wood", "Food", "TechnologyPoint", "Pinion", "MinTimeProp"}) player.mProps[prop] = owned;
+    player.mProps["Diamond"] = 100;  // for one call, not for ten
+    player.mMainTaskStatus = TaskStatus::Completed;
+    for (auto& [uid, sailor] : player.mMyHeroInfos) sailor.isNew = true;
+    for (auto& [gun, isNew] : player.mNewGunRedIds) isNew = GameFunction::GetGunFreeMounts(gun) > 0;
+    player.SaveData();
+    EnterGame();
+    std::map<std::string, int> times;
+    std::string last;
+    for (float waited = 0; waited < 12; waited += 0.5f) {
+        std::string step = Step();
+        if (!step.empty() && step != last) EXPECT_LT(++times[step], 3) << step << " again and again";
+        last = step;
+        if (DoAsTold()) {
+            ExpectConsent(step);
+            waited = 0;
+        }
+        if (waited > 4) DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+    }
+    EXPECT_GT(times.size(), 4u);
+    EXPECT_EQ(Player().mMyHeroInfos.contains(Player().mFleetSlotInfos[gold].heroUId), HasLearnt(303));
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, LateLessons, testing::Combine(testing::Range(2, 7), testing::Values(0, 100'000)));
 
 }  // namespace

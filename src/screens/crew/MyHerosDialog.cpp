@@ -200,9 +200,15 @@ void MyHerosDialog::ButtonClick(const std::string& name) {
     ShowShips(name == "ChangeShip");
 }
 
-// Whoever has nothing to do.
+// Whoever has nothing to do. When all are busy, a page opens on which somebody can change posts: from a room rather than
+// from the deck, and from another ship last.
 void MyHerosDialog::Fast() {
     auto idle = GameFunction::GetHeroNotOnShipBuild();
-    if (idle.empty()) return ApiHelper::Tip("没有空闲的船员");
-    CrewDuty::PutOn(mPost, idle.front(), On(this, [this] { RefreshOnWarAboutMsg(); }));
+    if (!idle.empty()) return CrewDuty::PutOn(mPost, idle.front(), On(this, [this] { RefreshOnWarAboutMsg(); }));
+    auto loss = [](const CrewEntry& entry) {
+        auto place = GameFunction::HeroOnShipBuildType(entry.uid);
+        return !entry.IsOwned() ? 3 : place == ShipBuildType::Fleet ? 2 : place == ShipBuildType::Deck ? 1 : 0;
+    };
+    ApiHelper::Tip("没有空闲的船员");
+    ShowHeroMsgPanel(std::ranges::min_element(mCrew, {}, loss)->uid);
 }
