@@ -68,6 +68,7 @@ class OffersTest : public ActionTest {
     }
     static float Price(const std::string& id) {
         if (id == "Diamond") return 1;
+        if (id == "Pinion") return 0.15f;  // by what the trade ship gives for them
         auto* supplies = Shop->GetShopData(User().mUnlockChapterID);
         for (auto& [resource, amount] :
              {std::pair("Gold", supplies->SliverCount), {"Wood", supplies->WoodCount}, {"Food", supplies->FoodCount}})
@@ -157,11 +158,25 @@ TEST_F(OffersTest, ASecondGiftIsWorthItsPrice) {
                 << EnumName(extra) << " in sea " << sea;
         }
     }
-    for (auto* incident : MantisEvent->Rows())
-        if (incident->Reward1IDs == "Diamond") {
-            EXPECT_GT(incident->Reward1Count, AdsCount->GetAdsData(int(Event))->Price.back())
-                << "diamonds for fewer diamonds";
+}
+
+// Its better answer costs a point or, when none is left, diamonds.
+TEST_F(OffersTest, AnIncidentIsWorthItsPoint) {
+    float price = float(AdsCount->GetAdsData(int(FunctionDayAdsType::Event))->Price.back());
+    for (int sea = 1; sea <= LastSea() + 1; ++sea) {
+        if (sea > 1) SailTo(sea);
+        for (auto* incident : MantisEvent->Rows()) {
+            if (incident->Unlock > sea) continue;
+            bool isHalf = RewardType(incident->RewardType) == RewardType::GetWood && sea <= 2;
+            float better = Worth(GoodsType(incident->Reward1Types), incident->Reward1IDs,
+                                 incident->Reward1Count / (isHalf ? 2 : 1)),
+                  free = Worth(GoodsType(incident->Reward2Types), incident->Reward2IDs, incident->Reward2Count);
+            if (better == 0) continue;  // a curio: can't be had for diamonds
+            SCOPED_TRACE(fmt::format("{} in sea {}", incident->BubbleId, sea));
+            EXPECT_GE(better, 2 * free);
+            EXPECT_GT(better, incident->Reward1IDs == "Diamond" ? price : price / 2);
         }
+    }
 }
 
 // An overseer can be cheered on for nothing, only not for so long.
