@@ -180,20 +180,18 @@ TEST_F(OffersTest, AnIncidentIsWorthItsPoint) {
     }
 }
 
-// An overseer can be cheered on for nothing, only not for so long.
-TEST_F(OffersTest, CheeringTheFleetOnIsWorthItsPrice) {
-    constexpr float cog = 0.15f;  // by what the trade ship gives for them
-    SailTo(3);
+// She comes after the last sea, and can be cheered on for nothing, only not for so long.
+TEST_F(OffersTest, CheeringTheOverseerOnIsWorthItsPrice) {
+    SailTo(LastSea() + 1);
     for (auto* row : FleetBuild->Rows()) User().mFleetSlotInfos[row->SlotId] = {row->SlotId, row->Level};
     float minute = 0;
     for (auto& [id, slot] : User().mFleetSlotInfos) {
         auto* row = GameFunction::GetFleetSlotRow(id);
-        if (row->BuildType != int(FleetShipKind::Work)) continue;
-        float price = row->Parameter1 == "Pinion" ? cog : Price(row->Parameter1);
-        minute += price * float(GameFunction::GetFleetProduceCount(*row, false, false));
+        if (row->BuildType == int(FleetShipKind::Work))
+            minute += Price(row->Parameter1) * float(GameFunction::GetFleetProduceCount(*row, false, false));
     }
     auto* overseer = FleetSupervisorLevel->GetFirtFleetSupervisorData();
-    EXPECT_GT(minute * overseer->Bonus * float(overseer->ADTime) / 60,
+    EXPECT_GT(minute * overseer->Bonus * float(overseer->ADTime - overseer->InspiritTime) / 60,
               AdsCount->GetAdsData(int(FunctionDayAdsType::Fleet))->Price.back());
 }
 
