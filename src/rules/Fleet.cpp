@@ -4,6 +4,7 @@
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkin.h"
+#include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticFleetSlotLevel.h"
 #include "StaticData/StaticJob.h"
 #include "StaticData/StaticSkill.h"
@@ -128,6 +129,11 @@ int GetFleetShipByKind(FleetShipKind shipKind, int childKind, int requireLevel) 
 int GetFleetSkinWearCount(std::string_view fleetSkinID) {
     if (!FleetSkin->GetFleetSkin(fleetSkinID)) return 0;
     return CountSlots([&](auto& slot) { return slot.skinID == fleetSkinID; });
+}
+
+bool IsFleetSkinComplete(std::string_view fleetSkinID) {
+    auto* skin = UserModel::Instance().mFleetSkinInfo.Find(fleetSkinID);
+    return skin && FleetSkinUpLevel->FleetSkinIsMaxLevel(skin->level);
 }
 
 // --- Raising the fleet and its slots

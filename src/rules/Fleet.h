@@ -37,6 +37,7 @@ float GetFleetAttributeInfo(AttributeType at, ::GunType gt);
 // How many ships there are of a kind, at this level or above. A childKind of -1 stands for all.
 int GetFleetShipByKind(FleetShipKind shipKind, int childKind, int requireLevel);
 int GetFleetSkinWearCount(std::string_view fleetSkinID);
+bool IsFleetSkinComplete(std::string_view fleetSkinID);  // another one would be of no use
 
 // --- Raising the fleet and its slots: Fleet.cpp
 bool FleetLevelTaskIsComplete();

@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticBattlePass.h"
 #include "StaticData/StaticConfig.h"
-#include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticLimitActive.h"
 #include "StaticData/StaticProp.h"
@@ -16,6 +15,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
+#include "rules/Fleet.h"
 #include "rules/Goods.h"
 #include "rules/Guns.h"
 #include "rules/Unlock.h"
@@ -50,10 +50,7 @@ bool IsBought(std::string_view offerID) { return UserModel::Instance().mPurchase
 // A sailor, a skin that can't get any better, or the gun in a crate.
 bool IsAboard(GoodsType type, const std::string& id) {
     if (type == GoodsType::Hero) return GameFunction::IsAlreadyHasHero(id);
-    if (type == GoodsType::FleetSkin) {
-        auto* skin = UserModel::Instance().mFleetSkinInfo.Find(id);
-        return skin && FleetSkinUpLevel->FleetSkinIsMaxLevel(skin->level);
-    }
+    if (type == GoodsType::FleetSkin) return GameFunction::IsFleetSkinComplete(id);
     auto* prop = type == GoodsType::Props ? Props->GetProps(id) : nullptr;
     return prop && PropType(prop->Type) == PropType::GunTechnology && !GameFunction::JudgeGunIsNew(prop->Parameter);
 }

@@ -214,6 +214,7 @@ std::vector<std::string> GetHeroIDOnMyHerosByQuality(int quality, int count) {
         auto* card = row && row->Quality == quality ? HeroCard->GetHeroCardDataByHeroType(row->HeroTypeID) : nullptr;
         if (card && card->CostHeroBadgeCount > 0) all.push_back(row->HeroTypeID);
     }
+    if (!std::ranges::all_of(all, IsHeroComplete)) std::erase_if(all, IsHeroComplete);
     if (count == -1) return all;
     while (int(drawn.size()) < count && !all.empty()) drawn.push_back(TakeRandom(all));
     return drawn;
@@ -232,12 +233,16 @@ std::vector<std::string> GetHeroBadgeShopInfos() {
     for (auto& [quality, count] : qualities) {
         due += count;
         for (auto& heroTypeID : GetHeroIDOnMyHerosByQuality(quality, due)) {
+            if (IsHeroComplete(heroTypeID)) break;  // all of that quality are
             offer.push_back(heroTypeID);
             --due;
         }
     }
     std::erase_if(pool, [&](auto& id) { return std::ranges::find(offer, id) != offer.end(); });
-    while (offer.size() < size && !pool.empty()) offer.push_back(TakeRandom(pool));
+    pool = RandomHelper::RandomSortList(pool);
+    std::ranges::stable_sort(pool, {}, IsHeroComplete);
+    for (auto& id : pool)
+        if (offer.size() < size) offer.push_back(id);
     return offer;
 }
 

@@ -35,7 +35,8 @@ float HeroAttrIsAboutShipBuild(int64_t uid, ShipBuildType buildType);
 bool HeroIsMaxStar(std::string_view heroTypeID);
 // Nobody is sold another copy of those who are: it would only turn into a few badges.
 bool IsHeroComplete(std::string_view heroTypeID);
-// Owned ones of a quality that badges can buy, drawn without repeats; a count of -1 stands for all.
+// Owned ones of a quality that badges can buy, drawn without repeats; a count of -1 stands for all. Those who are
+// complete are left out while there are others.
 std::vector<std::string> GetHeroIDOnMyHerosByQuality(int quality, int count);
 // A new offer for the badge exchange.
 std::vector<std::string> GetHeroBadgeShopInfos();

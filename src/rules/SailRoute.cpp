@@ -53,7 +53,7 @@ namespace GameFunction {
 std::vector<PubHeroInfo> GeneratePubInfo() {
     auto cards =
         RandomHelper::RandomSortList(HeroCard->Where([](auto& row) { return row.UnlockChapter <= UnlockedChapter(); }));
-    std::ranges::stable_partition(cards, [](auto* card) { return !IsHeroComplete(card->HeroTypeID); });
+    std::ranges::stable_sort(cards, {}, [](auto* card) { return IsHeroComplete(card->HeroTypeID); });
     cards.resize(std::min(cards.size(), kOffers));
     std::vector<PubHeroInfo> offers;
     for (auto* card : cards) offers.push_back({card->HeroTypeID, false, card->CostPropsID, card->CostPropsCount});

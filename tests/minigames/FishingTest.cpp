@@ -1,6 +1,7 @@
 // The fishing days, from the home screen to the water and back.
 
 #include "GameTest.h"
+#include "StaticData/StaticFleetSkinUpLevel.h"
 #include "StaticData/StaticPayShop.h"
 #include "core/Goods.h"
 #include "core/MessageManager.h"
@@ -134,12 +135,34 @@ TEST_F(FishingTest, TheLastChestHoldsOneSkinOfChoice) {
     Press("RewardSkinDialog/Close");
     Run(0.7f);
 
-    // The days end while the player chooses.
-    Player().mReceiveActiveGoFishingPointReward.pop_back();
-    Press("FishDialog/1");
-    Press("FishDialog/0");
-    Press("FishDialog/mPoints/take");
+    // Those at their highest level are refused, unless all are.
+    auto raise = [](const char* skin) {
+        Player().mFleetSkinInfo[skin] = {skin, StaticDataInterface::FleetSkinUpLevel->GetFleetSkinMaxLevel()};
+    };
+    auto openAgain = [this] {
+        Player().mReceiveActiveGoFishingPointReward.pop_back();
+        Press("FishDialog/1");
+        Press("FishDialog/0");
+        Press("FishDialog/mPoints/take");
+        Run(0.7f);
+    };
+    raise("SkinKoi");
+    raise("SkinSunset");
+    openAgain();
+    Press("SkinSelectSelfDialog/SkinKoi");
+    Press("SkinSelectSelfDialog/choose");
     Run(0.7f);
+    EXPECT_EQ(Player().mReceiveActiveGoFishingPointReward.size(), 3u);
+    raise("SkinSnow");
+    Press("SkinSelectSelfDialog/choose");
+    Run(0.7f);
+    EXPECT_EQ(Player().mReceiveActiveGoFishingPointReward.size(), 4u);
+    Press("RewardSkinDialog/Close");
+    Run(0.7f);
+
+    // The days end while the player chooses.
+    Player().mFleetSkinInfo.clear();
+    openAgain();
     RunningManager::Instance().FunctionActiveIsOpen = false;
     Press("SkinSelectSelfDialog/SkinSnow");
     Press("SkinSelectSelfDialog/choose");

@@ -28,7 +28,8 @@ class HeroesTest : public RulesTest {
                 TableText<Static_Hero_t>(
                     {"ID|HeroTypeID|Quality|Star|Gunnery|GunneryUp|Craft|CraftUp|Wisdom|WisdomUp|Skill1|Skill2",
                      "Ann1|Ann|103|1|10|2|20|3|30|4|aim|cook", "Ann2|Ann|103|2|11|2|20|3|30|4|aim|cook",
-                     "Bob1|Bob|105|1|50|0|5|0|5|0||aim", "Cat1|Cat|105|1|1|0|1|0|1|0||"})},
+                     "Bob1|Bob|105|1|50|0|5|0|5|0||aim", "Bob2|Bob|105|2|50|0|5|0|5|0||aim",
+                     "Cat1|Cat|105|1|1|0|1|0|1|0||"})},
                {"CSV/Skill.csv", TableText<Static_Skill_t>({"SkillID|SkillPoint|Career", "aim|100|99", "cook|50|3"})},
                {"CSV/Job.csv", TableText<Static_Job_t>({"JobId|NeedAttrType|Gain", "3|2;10|0.5;2", "99|1|1"})},
                {"CSV/ShipBuild.csv", TableText<Static_ShipBuild_t>({"BuildTypeId|Level|Job", "1|1|99", "8|1|3"})},
@@ -105,12 +106,12 @@ TEST_F(HeroesTest, EachHasOnePlace) {
     EXPECT_LT(GameFunction::HeroAttrIsAboutShipBuild(9, ShipBuildType::Food), -1e38f);
 
     EXPECT_FALSE(GameFunction::HeroIsMaxStar("Ann"));
-    EXPECT_TRUE(GameFunction::HeroIsMaxStar("Bob"));
+    EXPECT_TRUE(GameFunction::HeroIsMaxStar("Cat"));
     Own(1, "Ann2");
     EXPECT_TRUE(GameFunction::HeroIsMaxStar("Ann"));
     EXPECT_TRUE(GameFunction::IsHeroComplete("Ann"));
     User().mMyHeroInfos.clear();
-    EXPECT_FALSE(GameFunction::IsHeroComplete("Bob")) << "who has one star only can be hired once";
+    EXPECT_FALSE(GameFunction::IsHeroComplete("Cat")) << "who has one star only can be hired once";
 }
 
 TEST_F(HeroesTest, TheFirstDrawsAreFixed) {
@@ -155,6 +156,9 @@ TEST_F(HeroesTest, BadgesBuyWhomThePlayerKnows) {
     ASSERT_EQ(offer.size(), 3u);
     EXPECT_EQ(List(offer.begin(), offer.begin() + 2), (List{"Bob", "Bob"}));
     EXPECT_NE(offer[2], "Bob");
+
+    Own(1, "Bob2"), Own(2, "Bob2");
+    EXPECT_EQ(GameFunction::GetHeroBadgeShopInfos().at(0), "Ann") << "the only one with stars to gain";
 }
 
 TEST_F(HeroesTest, DropsFollowChapterAndScore) {

@@ -29,6 +29,7 @@
 #include "rules/Fleet.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
+#include "rules/Heroes.h"
 #include "rules/SailRoute.h"
 
 namespace {
@@ -68,6 +69,7 @@ class OffersTest : public ActionTest {
     }
     static float Price(const std::string& id) {
         if (id == "Diamond") return 1;
+        if (id == "Pinion") return 0.15f;  // by what the trade ship gives for them
         auto* supplies = Shop->GetShopData(User().mUnlockChapterID);
         for (auto& [resource, amount] :
              {std::pair("Gold", supplies->SliverCount), {"Wood", supplies->WoodCount}, {"Food", supplies->FoodCount}})
@@ -157,27 +159,39 @@ TEST_F(OffersTest, ASecondGiftIsWorthItsPrice) {
                 << EnumName(extra) << " in sea " << sea;
         }
     }
-    for (auto* incident : MantisEvent->Rows())
-        if (incident->Reward1IDs == "Diamond") {
-            EXPECT_GT(incident->Reward1Count, AdsCount->GetAdsData(int(Event))->Price.back())
-                << "diamonds for fewer diamonds";
-        }
 }
 
-// An overseer can be cheered on for nothing, only not for so long.
-TEST_F(OffersTest, CheeringTheFleetOnIsWorthItsPrice) {
-    constexpr float cog = 0.15f;  // by what the trade ship gives for them
-    SailTo(3);
+// Its better answer costs a point or, when none is left, diamonds.
+TEST_F(OffersTest, AnIncidentIsWorthItsPoint) {
+    float price = float(AdsCount->GetAdsData(int(FunctionDayAdsType::Event))->Price.back());
+    for (int sea = 1; sea <= LastSea() + 1; ++sea) {
+        if (sea > 1) SailTo(sea);
+        for (auto* incident : MantisEvent->Rows()) {
+            if (incident->Unlock > sea) continue;
+            bool isHalf = RewardType(incident->RewardType) == RewardType::GetWood && sea <= 2;
+            float better = Worth(GoodsType(incident->Reward1Types), incident->Reward1IDs,
+                                 incident->Reward1Count / (isHalf ? 2 : 1)),
+                  free = Worth(GoodsType(incident->Reward2Types), incident->Reward2IDs, incident->Reward2Count);
+            if (better == 0) continue;  // a curio: can't be had for diamonds
+            SCOPED_TRACE(fmt::format("{} in sea {}", incident->BubbleId, sea));
+            EXPECT_GE(better, 2 * free);
+            EXPECT_GT(better, incident->Reward1IDs == "Diamond" ? price : price / 2);
+        }
+    }
+}
+
+// She comes after the last sea, and can be cheered on for nothing, only not for so long.
+TEST_F(OffersTest, CheeringTheOverseerOnIsWorthItsPrice) {
+    SailTo(LastSea() + 1);
     for (auto* row : FleetBuild->Rows()) User().mFleetSlotInfos[row->SlotId] = {row->SlotId, row->Level};
     float minute = 0;
     for (auto& [id, slot] : User().mFleetSlotInfos) {
         auto* row = GameFunction::GetFleetSlotRow(id);
-        if (row->BuildType != int(FleetShipKind::Work)) continue;
-        float price = row->Parameter1 == "Pinion" ? cog : Price(row->Parameter1);
-        minute += price * float(GameFunction::GetFleetProduceCount(*row, false, false));
+        if (row->BuildType == int(FleetShipKind::Work))
+            minute += Price(row->Parameter1) * float(GameFunction::GetFleetProduceCount(*row, false, false));
     }
     auto* overseer = FleetSupervisorLevel->GetFirtFleetSupervisorData();
-    EXPECT_GT(minute * overseer->Bonus * float(overseer->ADTime) / 60,
+    EXPECT_GT(minute * overseer->Bonus * float(overseer->ADTime - overseer->InspiritTime) / 60,
               AdsCount->GetAdsData(int(FunctionDayAdsType::Fleet))->Price.back());
 }
 
@@ -262,12 +276,17 @@ TEST_F(OffersTest, PrivilegesTellWhatTheyBring) {
     }
 }
 
-TEST_F(OffersTest, PubsFirstOfferWhoHasStarsToGain) {
+TEST_F(OffersTest, WhoHasStarsToGainComesFirst) {
     SailTo(3);
     User().mMyHeroInfos.clear();
-    for (auto* card : HeroCard->Rows())
-        if (card->HeroTypeID != "Hero1005") Own(card->HeroTypeID + "_3");
-    for (int i = 0; i < 10; ++i) EXPECT_EQ(GameFunction::GeneratePubInfo().at(0).heroTypeID, "Hero1005");
+    for (auto* card : HeroCard->Rows()) Own(card->HeroTypeID + (card->HeroTypeID == "Hero1010" ? "_1" : "_3"));
+    for (int i = 0; i < 10; ++i) {
+        EXPECT_EQ(GameFunction::GeneratePubInfo().at(0).heroTypeID, "Hero1010");
+        EXPECT_EQ(GameFunction::GetHeroBadgeShopInfos().at(0), "Hero1010");
+    }
+    // The recruiting ship brings copies all the same when nobody of a quality needs any.
+    EXPECT_EQ(GameFunction::GetHeroIDOnMyHerosByQuality(104, -1), std::vector<std::string>{"Hero1010"});
+    EXPECT_FALSE(GameFunction::GetHeroIDOnMyHerosByQuality(105, -1).empty());
 }
 
 // Who buys hourglasses for ever and sends a ship out again at once would else have diamonds, and all else, without end.

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticShipData.h"
+#include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
@@ -21,8 +22,12 @@ class BuildShipTest : public GameTest {
 
 TEST_F(BuildShipTest, WorkBeginsAndIsPaidOnce) {
     Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
+    Player().mProps["Gold"] = 0;
     Open();
     EXPECT_FALSE(IsShown("MainDialog/mNormalUiObject"));
+    EXPECT_FALSE(IsShown("BuildShipDialog/Rudder/mRedObj"));
+    ApiHelper::UpdateProps("Gold", 1000000, PropChannelType::None);
+    EXPECT_TRUE(IsShown("BuildShipDialog/Rudder/mRedObj"));
     Tap("BuildShipDialog/Rudder");
     int64_t gold = Player().mProps.at("Gold");
     Tap("BuildShipDialog/upgrade");

@@ -163,6 +163,9 @@ TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
 TEST_F(FleetShipTest, TheCrewListCoversTheWindowAndChangesHerSailor) {
     Open(kGold);
     EXPECT_EQ(TextAt("mTextCrewAdd"), "+6.0%");
+    Player().mMyHeroInfos.at(Ship(kGold).heroUId).heroID = "Hero1001_2";
+    Run(0.1f);
+    EXPECT_EQ(TextAt("mTextCrewAdd"), "+7.5%") << "another star";
     Tap("FleetShipQuickDialog/mSeat/tap");
     Run(0.5f);
     EXPECT_TRUE(IsShown("MyHerosDialog"));

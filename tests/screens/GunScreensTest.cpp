@@ -42,6 +42,7 @@ TEST_F(GunScreensTest, ThePriceTurnsWhenTheMoneyComesIn) {
     auto missing = price();
     ApiHelper::UpdateProps("Gold", 100000, PropChannelType::None);
     EXPECT_NE(price(), missing);
+    EXPECT_TRUE(IsShown("GunDialog/gun2/mGunRed"));
 }
 
 TEST_F(GunScreensTest, ANewGunIsBuiltOnDeckOnce) {

@@ -154,9 +154,9 @@ TEST_F(SailEventDialogsTest, AStoryIsAnsweredOnce) {
     const struct {
         const char* answer;
         int64_t points, pointsAfter, wood, gold, ads;
-    } cases[] = {{"agree", 2, 1, 30, 0, 0},  // a minute of it; two from the third sea on
-                 {"disagree", 2, 2, 0, 24, 0},
-                 {"agree", 0, 0, 30, 0, 1}};
+    } cases[] = {{"agree", 2, 1, 240, 0, 0},  // eight minutes of it; twice as much from the third sea on
+                 {"disagree", 2, 2, 0, 48, 0},
+                 {"agree", 0, 0, 240, 0, 1}};
     for (auto& one : cases) {
         SCOPED_TRACE(fmt::format("{} with {}", one.answer, one.points));
         Player().mTrainEventInfos.clear();

@@ -108,7 +108,10 @@ TEST_F(TrialsTest, AClearedTrialGivesItsRewardOnceADay) {
     Run(0.5f);
 
     Player().mDungeonRewardInfos[101] = true;
-    Open(Constant::DungeonsWaveDialog);
+    Open(Constant::DungeonsChooseDialog);
+    EXPECT_TRUE(IsShown("DungeonsChooseDialog/waves/mRedTip"));
+    Press("DungeonsChooseDialog/waves");
+    Run(0.7f);
     int64_t gold = Owned("Gold");
     Press("DungeonsWaveDialog/double");
     Run(1);
@@ -118,6 +121,10 @@ TEST_F(TrialsTest, AClearedTrialGivesItsRewardOnceADay) {
     Run(0.7f);
     EXPECT_FALSE(IsShown("DungeonsWaveDialog/take"));
     EXPECT_TRUE(IsShown("DungeonsWaveDialog/mPassSignObj"));
+    Press("DungeonsWaveDialog/Close");
+    Run(0.7f);
+    EXPECT_TRUE(IsShown("DungeonsChooseDialog/waves"));
+    EXPECT_FALSE(IsShown("DungeonsChooseDialog/waves/mRedTip"));
 }
 
 TEST_F(TrialsTest, AnOpenedFeatureGivesItsGiftOnce) {

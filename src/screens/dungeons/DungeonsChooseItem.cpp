@@ -19,7 +19,7 @@ COMPONENT(DungeonsChooseItem)
 
 using namespace StaticDataInterface;
 
-void DungeonsChooseItem::Started() {
+void DungeonsChooseItem::Enabled() {
     auto* kind = DungeonType->GetDungeonTypeTypeData(int(mDungeonsType));
     if (!kind) return SetActive(false);
     auto& player = UserModel::Instance();

@@ -12,7 +12,7 @@ class Text;
 
 class DungeonsChooseItem : public Component {
   public:
-    void Started() override;
+    void Enabled() override;  // also once the list above it has closed
     void ButtonClick();
     void GMADDCOUNTCLICK();
 

@@ -23,13 +23,13 @@ void FleetBuildOnWarItem::Show(std::shared_ptr<FleetSlotInfo> ship) {
 void FleetBuildOnWarItem::FrameTick() {
     if (!mShip) return;
     auto* hero = UserModel::Instance().mMyHeroInfos.Find(mShip->heroUId);
-    if (mShown != std::tuple(mShip->level, mShip->heroUId, hero ? hero->level : 0)) Refresh();
+    if (mShown != std::tuple(mShip->level, hero ? hero->heroID : "", hero ? hero->level : 0)) Refresh();
 }
 
 void FleetBuildOnWarItem::Refresh() {
     auto* row = GameFunction::GetFleetSlotRow(mShip->slotId);
     auto* hero = UserModel::Instance().mMyHeroInfos.Find(mShip->heroUId);
-    mShown = {mShip->level, mShip->heroUId, hero ? hero->level : 0};
+    mShown = {mShip->level, hero ? hero->heroID : "", hero ? hero->level : 0};
     ShowSeat(row && row->HeroSlotCount > 0, hero);
     auto* look = row ? GetFleetKindLook(*row) : nullptr;
     mTextCrewTitle->SetText(Translated(look ? look->crewCaption : ""));

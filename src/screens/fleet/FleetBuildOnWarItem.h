@@ -27,5 +27,5 @@ class FleetBuildOnWarItem : public HeroSeat {
     Ref<Text> mTextCrewTitle, mTextCrewAdd;
     Action<> mTapped;
     std::shared_ptr<FleetSlotInfo> mShip;
-    std::tuple<int, int64_t, int> mShown;  // the level of the ship, her sailor and his level
+    std::tuple<int, std::string, int> mShown;  // the level of the ship, her sailor with his star, and his level
 };

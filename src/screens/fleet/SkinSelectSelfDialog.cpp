@@ -11,6 +11,7 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "rules/Fleet.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 #include "ui/RowList.h"
@@ -71,6 +72,11 @@ void SkinSelectSelfDialog::Select() {
         return ApiHelper::PurchaseShopGoods("SkinGift" + mCurID, On(this, [this](int error, const GoodsList&) {
                                                 if (!error) Granted();
                                             }));
+    // Once nothing can get any better, the chest opens for any of them.
+    auto isComplete = [](auto* skin) { return GameFunction::IsFleetSkinComplete(skin->ID); };
+    if (GameFunction::IsFleetSkinComplete(mCurID) &&
+        !std::ranges::all_of(StaticDataInterface::FleetSkin->Rows(), isComplete))
+        return ApiHelper::Tip("已拥有");
     // It may have closed since the player began to choose.
     ApiHelper::ReceiveActiveGoFishingPointReward(chest, On(this, [this](int error, const GoodsList&) {
                                                      if (error) return;

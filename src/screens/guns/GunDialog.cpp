@@ -106,7 +106,10 @@ std::string Damage(const std::string& gunID, int level) {
 }  // namespace
 
 void GunDialog::Started() {
-    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { ShowUpLevel(*Slot(mSelectSlotIndex)); });
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] {
+        for (auto& item : mGunItems) item->Refresh();
+        ShowUpLevel(*Slot(mSelectSlotIndex));
+    });
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     int places = std::min(ShipData->GetShipMaxGunCount(), int(mGunItems.size()));
     for (int i = 0; i < int(mGunItems.size()); ++i) {

@@ -106,13 +106,12 @@ float WayToNextStage() {
 }  // namespace
 
 void BuildShipDialog::Started() {
-    // Work on a facility is done.
-    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND}, [this] {
+    // Work on a facility is done, or more can be paid.
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND, Constant::MSG_UPDATE_PROPS}, [this] {
         for (auto& [type, item] : mBuildItems) item->Refresh();
         mBuildShipMsgPanel->RefreshUI();
         RefreshShip();
     });
-    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { mBuildShipMsgPanel->RefreshUI(); });
     mShipBuildType = GetParameter("buildTypeId").Get<ShipBuildType>(ShipBuildType::Deck);
     InitBuilds();
     Choose(mShipBuildType);
