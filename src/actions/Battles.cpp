@@ -85,10 +85,16 @@ void EndBattle(int levelID, bool isWin, int rewardMultiplier, const GoodsCallbac
 void SailToChapterEnd() {
     auto& session = RunningManager::Instance();
     auto& route = session.mSailRouteInfo;
-    // What else lay ahead belongs to the old sea.
-    route.eventInfos.resize(std::min(route.eventInfos.size(), size_t(route.eventIndex)));
+    auto& events = route.eventInfos;
+    auto here = events.begin() + std::min(route.eventIndex, int(events.size()));
+    std::vector ahead(here, events.end());
+    events.erase(here, events.end());
     route.isArrived = false;
     session.AddSailRoutEvent(int(SailRouteEventType::ChapterFinish));
+    // What the player has seen belongs to the old sea. The rest comes in the new one.
+    for (auto& event : ahead)
+        if (!event.isReceivedSettlement && event.eventType != SailRouteEventType::ChapterFinish)
+            session.AddSailRoutEvent(event.sailEventID);
     BattleManager::Instance().SailStart();
     if (BattleScene::Exists()) BattleScene::Instance().Cheer();
     Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);

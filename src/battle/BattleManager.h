@@ -206,9 +206,8 @@ class BattleManager : public Singleton<BattleManager> {
     OrderedMap<std::string, BattleStatisticsData> mDpsParameters, mDpsParameters_Enemy;  // by skill
 
     std::shared_ptr<BattleShipObjectData> mBattleShipObjectData;
-    bool mIsFleetMode = false;       // the fleet is looked at
-    bool mIsVideoMode = false;       // for pictures: half of the deck is clear
-    bool mIsNeedGotoIsland = false;  // the ship shall hurry to an island as soon as she is there
+    bool mIsFleetMode = false;  // the fleet is looked at
+    bool mIsVideoMode = false;  // for pictures: half of the deck is clear
 
     // While the ship lies still to salvage, all that the crew lands is added up.
     bool mIsSalvage = false;

@@ -61,7 +61,7 @@ class RunningManager : public CustomBehaviour, public SingleComponent<RunningMan
     // Each dialog waits at most once. The highest level goes first, within a level chance decides.
     void AddDelayDialog(const std::string& dialogRes, Parameters parameters, int priorityLevel);
     void OpenDelayDialog();  // at most one
-    bool IsIdle() const;     // the main screen is, and isn't being left
+    bool IsIdle() const;     // nothing else goes on. Whatever opens by itself asks first
     void ShowFiveStarDialog();
 
     // --- The route and the trades at its events: RunningManagerRoute.cpp

@@ -1,11 +1,13 @@
 #include "RunningManager.h"
 #include "UserModel.h"
+#include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
+#include "ui/PopComponent.h"
 #include "ui/TransitionScene.h"
 
 void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters parameters, int priorityLevel) {
@@ -18,9 +20,10 @@ void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters par
 
 bool RunningManager::IsIdle() const {
     bool isCovered = TransitionScene::Exists() && TransitionScene::Instance().IsShown();
-    return CurScene == Constant::MainScene && !isCovered && !IsShipUpStage &&
-           UserModel::Instance().mChapterState == ChapterState::None &&
-           !(GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem()) &&
+    bool isAsked = PopComponent::Exists() && PopComponent::Instance().IsOpen();
+    bool isTaught = GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem();
+    return CurScene == Constant::MainScene && !isCovered && !isAsked && !isTaught && !IsShipUpStage &&
+           !BattleManager::Instance().mIsSalvage && UserModel::Instance().mChapterState == ChapterState::None &&
            !DialogManager::Instance().IsDialogExist();
 }
 

@@ -58,9 +58,11 @@ void RunningManager::AddSailRoutEvent(int sailEventID) {
     SailRouteEventInfo event;
     event.sailEventID = sailEventID;
     event.eventType = Kind(row->EventTypeId);
-    // Two intervals beyond the next mark.
+    // Two intervals beyond the next mark, counted from the last event if there is one ahead.
     constexpr float interval = Constant::SailIntervalDistance;
-    float distance = mSailRouteInfo.distance;
+    auto& events = mSailRouteInfo.eventInfos;
+    bool isAhead = mSailRouteInfo.eventIndex < int(events.size());
+    float distance = isAhead ? events.back().distance : mSailRouteInfo.distance;
     event.distance = distance + (interval - std::fmod(distance, interval)) + 2 * interval;
 
     int chapter = UserModel::Instance().mUnlockChapterID;
@@ -103,7 +105,7 @@ void RunningManager::AddSailRoutEvent(int sailEventID) {
         default:
             break;
     }
-    mSailRouteInfo.eventInfos.push_back(std::move(event));
+    events.push_back(std::move(event));
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_FIND_EVENTLAND);
 }
 

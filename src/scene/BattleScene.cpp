@@ -82,10 +82,7 @@ void BattleScene::HearNews() {
         ChangeCrew(change["ChangeUid"].Get<int64_t>(0), change["CurUid"].Get<int64_t>(0));
     });
     MessageManager::Hear(this, {MSG_NOTIFY_CHANGE_SHIP_TURRET}, [this] { RefreshTurrets(); });
-    MessageManager::Hear(this, {MSG_NOTIFY_FIND_EVENTLAND}, [] {
-        BattleManager::Instance().mIsNeedGotoIsland = true;
-        BattleManager::Instance().CleanAllFloater();
-    });
+    MessageManager::Hear(this, {MSG_NOTIFY_FIND_EVENTLAND}, [] { BattleManager::Instance().CleanAllFloater(); });
     MessageManager::Hear(this, {MSG_NOTIFY_REFRESH_FLEET, MSG_NOTIFY_INIT_FLEET}, [this] { RefreshFleet(); });
     MessageManager::Hear(this, {MSG_NOTIFY_PAY_VIP}, [this] { mHud->InitBattleUi(); });
     MessageManager::Hear(this, {MSG_CHANGE_LANGUAGE}, HushCrew);

@@ -47,7 +47,9 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
     Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
     for (auto& one : cases) {
         SCOPED_TRACE(one.chapter);
-        RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::Pub));
+        Open(Constant::SeaMapDialog, {{"isPassChapter", false}});
+        SailTo(SailRouteEventType::Pub);  // behind the chart
+        Run(1);
         Player().mUnlockChapterID = one.chapter;
         Player().mUnlcokLevelID = one.lastLevel;
         Player().mSailExplore = 100;
@@ -64,8 +66,11 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         PressTwice("SeaMapDialog/Close");
         Run(1);
         EXPECT_FALSE(IsShown("SeaMap"));
-        for (int i = 0; i < 60 && !IsShown("NewDiscoveriesDialog"); ++i) Run(1);
-        EXPECT_FALSE(IsShown("PubDialog")) << "the chest comes first";
+        Open(Constant::ShopDialog);
+        Run(10);
+        EXPECT_FALSE(IsShown("NewDiscoveriesDialog")) << "the player looks at another screen";
+        DialogManager::Instance().DestroyAllDialog();
+        Run(2);
         PressTwice("NewDiscoveriesDialog/Open");
         Run(2);
         EXPECT_EQ(Owned("Diamond"), diamonds);
@@ -82,6 +87,10 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         float distance = route.distance;
         Run(1);
         EXPECT_GT(route.distance, distance);
+        EXPECT_TRUE(RunUntil([] { return IsShown("PubDialog"); }, 10)) << "it lies in the new sea";
+        Run(1);
+        Press("PubDialog/GoOn");
+        Run(1);
         Press("SeaMap");
         Run(1);
         Press("SeaMapDialog/Close");

@@ -1,10 +1,13 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
+#include "actions/Compass.h"
+#include "battle/BattleManager.h"
 #include "core/Constant.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "core/SceneHelper.h"
+#include "engine/Engine.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -13,6 +16,7 @@
 #include "screens/main/RedNotices.h"
 #include "ui/DialogManager.h"
 #include "ui/GoodsItem.h"
+#include "ui/TransitionScene.h"
 
 namespace {
 
@@ -67,6 +71,35 @@ TEST_F(HomeScreenTest, WhatWaitsForAQuietMomentDoesNotOpenOverAGame) {
             EXPECT_TRUE(IsShown(waiting));
             Player().KeepFightResult({});
         }
+}
+
+TEST_F(HomeScreenTest, WhatOpensByItselfComesOnceThePlayerIsIdle) {
+    bool& isSalvage = BattleManager::Instance().mIsSalvage;
+    const struct {
+        const char* occupation;
+        std::function<void()> begin, end;
+    } cases[] = {
+        {"a question", [] { Engine::Instance().BackKeyUp(); }, [&] { Press("PopComponent/cancel"); }},
+        {"salvage", [&] { isSalvage = true; }, [&] { isSalvage = false; }},
+        {"a ship that grows", [] { Announce(Constant::MSG_NOTIFY_EVOLUTION_SHIP); }, [] { Run(4); }},
+        {"clouds", [] { TransitionScene::Instance().DoMaskOut(nullptr, nullptr); }, [] {}},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.occupation);
+        one.begin();
+        Run(0.1f);
+        RunningManager::Instance().AddDelayDialog(Constant::SettingDialog, {}, 0);
+        ArriveAt(int(SailRouteEventType::Pub));
+        Run(0.6f);
+        for (auto* window : {"DiscoveryRewardDialog", "SettingDialog"}) EXPECT_FALSE(IsShown(window));
+        one.end();
+        for (auto* window : {"PubDialog", "SettingDialog"}) {
+            EXPECT_TRUE(RunUntil([&] { return IsShown(window); }, 5)) << window;
+            DialogManager::Instance().DestroyAllDialog();
+        }
+        ApiHelper::GoOnSail();
+        Run(1);
+    }
 }
 
 TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {

@@ -86,6 +86,27 @@ TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
     FollowUntil(508);
 }
 
+TEST_F(LessonsTest, WaitForTheEndOfSalvageAndThePlacesWaitForThem) {
+    EnterGame();
+    for (auto* step : StaticDataInterface::Guide->Rows())
+        if (step->ID != 401) ApiHelper::AddFinishedGuideGroupID(step->ID);
+    ApiHelper::RefreshGuide(0, 0);
+    EnterGame();
+    bool& isSalvage = BattleManager::Instance().mIsSalvage;
+    isSalvage = true;
+    Player().mUnlcokLevelID = 100401;
+    Run(1);
+    EXPECT_EQ(Step(), "");
+    isSalvage = false;
+    Run(1);
+    EXPECT_EQ(Step(), "guide4011");
+    SailTo(SailRouteEventType::Pub);
+    Run(2);
+    EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    EXPECT_TRUE(DoAsTold());
+    EXPECT_TRUE(RunUntil([] { return DialogManager::Instance().IsDialogExist(); }, 5));
+}
+
 TEST_F(LessonsTest, BeginTheFirstGameOfBowls) {
     EnterGame();
     for (auto* step : StaticDataInterface::Guide->Rows())

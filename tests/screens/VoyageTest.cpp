@@ -5,6 +5,8 @@
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/BattleData.h"
+#include "scene/BattleScene.h"
 #include "screens/voyage/ExplorePointItem.h"
 #include "ui/DialogManager.h"
 
@@ -111,6 +113,16 @@ TEST_F(VoyageTest, APlaceIsDiscoveredOnce) {
         EXPECT_FALSE(IsShown("DiscoveryRewardDialog"));
     }
     EXPECT_TRUE(IsShown("TribeDialog"));
+}
+
+TEST_F(VoyageTest, AFightOnTheWayDoesNotMakeHerSlow) {
+    RunningManager::Instance().AddSailRoutEvent(int(Pub));
+    Run(1);
+    BattleManager::Instance().mCurBattleChapterData = GameFunction::GetBattleData(100101, BattleType::LevelId);
+    BattleScene::Instance().StartFight();
+    Run(1);
+    BattleScene::Instance().LeaveFight();
+    EXPECT_TRUE(RunUntil([] { return Route().isArrived; }, 6));
 }
 
 TEST_F(VoyageTest, WhoHasNoUsesLeftCanGetMore) {

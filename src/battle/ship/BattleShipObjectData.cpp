@@ -82,10 +82,9 @@ void BattleShipObjectData::BattleUpdate(float time) {
 // --- On the route
 
 void BattleShipObjectData::UpdateMove(float time) {
-    auto& session = BattleManager::Instance();
     auto& scene = BattleScene::Instance();
     auto& route = RunningManager::Instance().mSailRouteInfo;
-    if (std::exchange(session.mIsNeedGotoIsland, false)) mIsGotoLand = true;
+    mIsGotoLand = route.eventIndex < int(route.eventInfos.size());
 
     float most = RunningManager::Instance().GetShipAttribute(ShipSpeed) * (mIsEventSlow ? 0.5f : 1.f);
     ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_SHIPSAILSPEED, most);

@@ -7,6 +7,7 @@
 #include "GuideHand.h"
 #include "TipCtrl.h"
 #include "actions/Tasks.h"
+#include "battle/BattleManager.h"
 #include "core/GameSettings.h"
 #include "engine/Engine.h"
 #include "engine/input/Reach.h"
@@ -88,7 +89,8 @@ bool GuideManager::IsGuiding() const {
 }
 
 void GuideManager::Update() {
-    if (!mCurGuide) CheckAllGuides();
+    // What drifts by for a short time doesn't wait for a lesson.
+    if (!mCurGuide && !BattleManager::Instance().mIsSalvage) CheckAllGuides();
     mGuideTriggerCommands.clear();
     if (mCurGuide && !mIsDelayed) {
         bool canShow = CanShow(*mCurGuide, mOperationMask.get());

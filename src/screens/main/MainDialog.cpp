@@ -92,7 +92,10 @@ void MainDialog::Created() {
     using namespace Constant;
     MessageManager::Hear(this, {MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI, MSG_NOTIFY_REFRESH_TOCONTINUESAIL},
                          [this] { UpdateSailEventRoot(); });
-    MessageManager::Hear(this, {MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI}, [this] { MeetSailEvent(); });
+    MessageManager::Hear(this, {MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI}, [this] {
+        mIsEventWaiting = true;
+        OpenWaiting();
+    });
     auto show = [this](bool isShown) {
         mNormalUiObject->SetActive(isShown);
         RunningManager::Instance().IsShipUpStage = !isShown;
@@ -156,7 +159,7 @@ void MainDialog::ButtonClick(std::string parameter) {
     mMoreObj->SetActive(parameter == "More" && !mMoreObj->IsActive());
     if (parameter == "More") return;
     if (parameter == "GoOnSail") return ApiHelper::GoOnSail();
-    if (parameter == "openSailEvent") return OpenSailEvent(true);
+    if (parameter == "openSailEvent") return OpenSailEvent();
     if (parameter == "QuickBuild") {
         if (auto next = NextBuild(); next != ShipBuildType::None)
             DialogManager::Instance().CreateDialog(Constant::QuickBuildDialog, {{"buildType", next}});

@@ -22,8 +22,8 @@ class MainDialog : public BaseDialog {
     void EndGuideEvent(std::string parameter) { StartGuideEvent(std::move(parameter)); }
 
     // --- What the ship has met: MainDialogEvents.cpp
-    // Where the ship has arrived. Who opens it again by the button gets no second reward for the discovery.
-    void OpenSailEvent(bool isClick);
+    // Where the ship has arrived. The discovery is rewarded the first time.
+    void OpenSailEvent();
     void ShowEventDialog(const SailRouteEventInfo& eventInfo);
 
     FIELDS(mInvitationRewardBtnObj, mChapterRewardBtnObj, mOnLineBtnObj, mGoFishBtnObj, mHeroRecruitBtnObj, mPreGameObj,
@@ -44,7 +44,6 @@ class MainDialog : public BaseDialog {
     void RefreshDownBtn();
     void ShowSeaMapBtn(bool isShown);
     void UpdateSailEventRoot();
-    void MeetSailEvent();
     void OpenWaiting();
     void ReceiveField(int giftType, PropChannelType channel);
 
@@ -65,7 +64,7 @@ class MainDialog : public BaseDialog {
     Ref<Object> mFleetLevelBtnObj, mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj;
 
     Ref<Object> mGoOnSailButton, mOpenSailEventButton;  // while the ship lies at an event
-    bool mIsEventWaiting = false;                       // until the player is back from another screen
+    bool mIsEventWaiting = false;                       // until nothing else goes on
     Ref<Object> mNormalUiObject;                        // all of it
     Ref<Panel> mDownWeightObj;                          // the bar at the bottom
     Ref<Panel> mDownUpObj, mDownUpTran1, mDownUpTran2;  // what stands on the bar, without it and with it

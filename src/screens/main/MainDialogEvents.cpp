@@ -21,23 +21,19 @@ void MainDialog::UpdateSailEventRoot() {
     mOpenSailEventButton->SetActive(isArrived);
 }
 
-// Whoever looks at another screen isn't torn out of it. Only the chapter's end doesn't wait.
-void MainDialog::MeetSailEvent() {
-    mIsEventWaiting =
-        DialogManager::Instance().IsDialogExist() && UserModel::Instance().mChapterState == ChapterState::None;
-    if (!mIsEventWaiting) OpenSailEvent(false);
-}
-
+// Nobody is torn out of what they are doing.
 void MainDialog::OpenWaiting() {
     auto& session = RunningManager::Instance();
-    if (session.IsIdle() && !BattleManager::Instance().mIsSalvage) {
-        if (BattleManager::Instance().ShowKeptResult()) return;
-        if (mIsEventWaiting) OpenSailEvent(false);
-    }
+    auto& sea = BattleManager::Instance();
+    // On the way to the next sea, while the main screen is away, only its chest comes.
+    bool isOnWay = UserModel::Instance().mChapterState == ChapterState::WaitEnd && sea.mIsSail;
+    if (isOnWay && mIsEventWaiting && !DialogManager::Instance().IsDialogExist()) return OpenSailEvent();
+    if (!session.IsIdle() || sea.ShowKeptResult()) return;
+    if (mIsEventWaiting) OpenSailEvent();
     session.OpenDelayDialog();
 }
 
-void MainDialog::OpenSailEvent(bool isClick) {
+void MainDialog::OpenSailEvent() {
     mIsEventWaiting = false;
     auto* here = GameFunction::GetCurrentSailEvent();
     if (!here) return;
@@ -45,7 +41,7 @@ void MainDialog::OpenSailEvent(bool isClick) {
     bool isKnown = std::exchange(here->isReceivedSettlement, true);
     auto event = *here;
     auto* row = StaticDataInterface::SailEvent->GetSailEvent(event.sailEventID);
-    if (isClick || isKnown || !row || row->DiscoverRewards != 1) return ShowEventDialog(event);
+    if (isKnown || !row || row->DiscoverRewards != 1) return ShowEventDialog(event);
     Action<SailRouteEventInfo> show = On(this, [this](const SailRouteEventInfo& found) { ShowEventDialog(found); });
     DialogManager::Instance().CreateDialog(Constant::DiscoveryRewardDialog,
                                            {{"eventID", event.sailEventID}, {"eventInfo", event}, {"callback", show}});

@@ -23,6 +23,7 @@ class MainEvent : public CustomBehaviour {
   private:
     static size_t Pending() { return UserModel::Instance().mTrainEventInfos.size(); }
     static bool IsGuiding() { return GuideManager::Exists() && GuideManager::Instance().GetCurGuideItem(); }
+    void Open();
     void TryOpen();
     void Tick();
 
@@ -43,11 +44,15 @@ void MainEvent::Created() {
     });
 }
 
-void MainEvent::ButtonClick() { TryOpen(); }
+void MainEvent::ButtonClick() { Open(); }
 
 // Not while the scene still comes into view: what has gathered while the player was away is shown first.
 void MainEvent::TryOpen() {
-    if (Pending() == 0 || !RunningManager::Instance().IsIdle()) return;
+    if (RunningManager::Instance().IsIdle()) Open();
+}
+
+void MainEvent::Open() {
+    if (Pending() == 0) return;
     DialogManager::Instance().CreateDialog(Constant::EventDialog,
                                            {{"eventUid", UserModel::Instance().mTrainEventInfos.begin()->first}});
     mOldEventCount = Pending();
