@@ -192,7 +192,7 @@ TEST_F(AskedTheWay, AHandPointsAtWhatHasNoScreen) {
     };
     const std::pair<const char*, Object*> cases[] = {{"MainTask48", onDeck(ShipBuildType::Food)},
                                                      {"Task_1_203", onDeck(ShipBuildType::Fishing)},
-                                                     {"MainTask6", Game::Find("ExploreBtn")}};
+                                                     {"MainTask35", Game::Find("ExploreBtn")}};
     for (auto& [task, goal] : cases) {
         SCOPED_TRACE(task);
         Ask(*StaticDataInterface::Task->GetTask(task));
