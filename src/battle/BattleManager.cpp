@@ -209,7 +209,7 @@ void BattleManager::ShowResult(const FightResult& result) {
 
 bool BattleManager::ShowKeptResult() {
     auto result = UserModel::Instance().mFightResult;
-    if (!mIsSail || result.levelID == 0) return false;
+    if (!mIsSail || !result.HasReward()) return false;
     mCurBattleChapterData = GameFunction::GetBattleData(result.levelID, result.battleType);
     ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
     ShowResult(result);

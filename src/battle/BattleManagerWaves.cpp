@@ -96,6 +96,8 @@ void BattleManager::BattleProcessUpdate(float time) {
             BattleScene::Instance().ShowVictory();
             KeepResult(true);
         }
+    } else if (mCurBattleChapterData.battleType == BattleType::Dungeon) {
+        KeepResult(false);  // as if the player gave up now
     }
     // A strong ship waits only half as long for the next squad.
     float pace = GetCurDifficultyWaveSpeedPowerCoefficient() * (GetBattleEnemyNum() == 0 ? 2.f : 1.f);

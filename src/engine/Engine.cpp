@@ -37,6 +37,7 @@ float Engine::CanvasScale() const { return std::min(windowSize.x / 1080, windowS
 void Engine::Step(float seconds) {
     if (mRests) return;
     Clock::Instance().Advance(seconds);
+    if (mHasQuit) return;
     StartComponents();
     // A new scene is much at once: it is built in one frame, starts in the next and runs from then on.
     if (!std::exchange(mSceneIsNew, false)) {

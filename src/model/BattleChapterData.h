@@ -7,7 +7,7 @@
 enum class BattleType { None, LevelId, Challenge, Dungeon };
 ENUM_NAMES(BattleType, None, LevelId, Challenge, Dungeon)
 
-// How a fight went whose reward is still to be collected.
+// How a fight went whose reward is still to be collected. A trial has one from its start on: what it would pay now.
 struct FightResult {
     int levelID = 0;  // 0: there is none
     BattleType battleType = BattleType::None;
@@ -15,6 +15,7 @@ struct FightResult {
     bool isTimeUp = false;     // that has ended a trial
     int rewardStage = 0;       // of a trial
     int rewardMultiplier = 1;  // more when the player has paid for that
+    bool HasReward() const { return isWin || rewardStage > 0; }
     bool operator==(const FightResult&) const = default;
     FIELDS(levelID, battleType, isWin, isTimeUp, rewardStage, rewardMultiplier)
 };

@@ -92,6 +92,7 @@ void UserModel::CheckSafeData() {
     InitShopInfo();
     InitDungeonInfo();
     FixNextFight();
+    FixBrokenTrial();
     FixTreasureData();
     FixShipPartData();
     CheckTrainEventInfos();

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
+#include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticShop.h"
 #include "StaticData/StaticTreasureUpLevel.h"
 #include "core/Constant.h"
@@ -272,6 +273,15 @@ void UserModel::AddChallengeDungeon(int type) {
     if (!dungeon) return;
     Add(dungeon->entryTimes, -1);
     AddDayData(Constant::KEY_DUNGEON_TIMES_REFRESH);
+}
+
+// The game was stopped before the trial could pay anything: it doesn't count.
+void UserModel::FixBrokenTrial() {
+    if (mFightResult.battleType != BattleType::Dungeon || mFightResult.HasReward()) return;
+    auto* row = StaticDataInterface::Dungeon->GetDungeonData(mFightResult.levelID);
+    auto* dungeon = row ? mDungeonInfos.Find(row->Type) : nullptr;
+    if (dungeon && dungeon->entryTimes > 0) --dungeon->entryTimes;
+    mFightResult = {};
 }
 
 void UserModel::EndDungeon(int type, int diff) {

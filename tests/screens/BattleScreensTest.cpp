@@ -12,6 +12,7 @@
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/BattleData.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -279,9 +280,33 @@ TEST_F(BattleScreensTest, ATrialPaysWhatWasReached) {
     EXPECT_FALSE(IsShown("DungeonsOverDialog"));
 }
 
+TEST_F(BattleScreensTest, ATrialThatThePhoneStopsPaysWhatWasReached) {
+    const struct {
+        int trial, wave;
+        int64_t damage;
+        const char* reached;
+        int entriesLeft;
+    } cases[] = {{101, 1, 0, "", 2}, {101, 4, 0, "3/10", 1}, {201, 1, 259, "", 2}, {201, 1, 590, "2", 1}};
+    for (auto& one : cases) {
+        SCOPED_TRACE(fmt::format("{} {} {}", one.trial, one.wave, one.damage));
+        Fight(&ApiHelper::StartDungeon, one.trial);
+        Session().mCurWave = one.wave;
+        Session().mBossDamage = one.damage;
+        Run(0.1f);
+        Engine::Instance().FocusChanged(false);
+        EnterGameAfterCrash();
+        EXPECT_EQ(TextAt("DungeonsOverDialog/mCountTxt"), one.reached);
+        EXPECT_EQ(GameFunction::GetDungeonEntriesLeft(DungeonsType(one.trial / 100)), one.entriesLeft);
+        Player().SaveData();
+        EnterGameAfterCrash();
+        EXPECT_FALSE(IsShown("DungeonsOverDialog")) << "it is paid once";
+    }
+}
+
 TEST_F(BattleScreensTest, ATrialEndsTheSameWayAfterTheGameHasEnded) {
     for (std::string end : {"", "Time ran out"}) {
         Fight(&ApiHelper::StartDungeon, 201);
+        Session().mBossDamage = 260;  // the first stage
         if (!end.empty()) Session().mBossTimer = 0;
         Session().GameFinish(true);
         Run(1);

@@ -2,6 +2,7 @@
 
 #include "EngineTest.h"
 #include "engine/controls/Panel.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 
 using namespace engine;
@@ -223,6 +224,16 @@ TEST_F(LifeCycleTest, NothingHappensAfterTheGameWasLeft) {
     Diarist::react = [](Diarist&, const std::string&) { Engine::Instance().Quit(); };
     Frame();
     EXPECT_EQ(Diary(), "a tick, ");
+
+    bool isTouched = false;
+    auto& input = Input::Instance();
+    input.pressed.Add(Always([&] { isTouched = true; }));
+    input.Press(0, {});
+    Frame();
+    EXPECT_FALSE(isTouched);
+    input.Pause();
+    Run(1);
+    EXPECT_FALSE(input.IsPaused()) << "who waits for a time would wait for ever";
 }
 
 TEST_F(LifeCycleTest, PlacesInTheTree) {
