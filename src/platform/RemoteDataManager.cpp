@@ -253,7 +253,7 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     if (mIsPlaying && !isPhone) phone.text = WriteRecord(*phone.data);
     auto record = isPhone ? phone.data : cloud.data;
     auto changes = GoOn(record.get(), lead, cloud, isPhone ? cloud : phone);
-    bool isNothingKept = changes.empty();
+    if (isPhone && !changes.empty()) mReplacedCopy = KeptKey(cloud.text);
     if (isPhone && lead == Lead::None) {
         // It is later now than all that it goes on in place of.
         int64_t& timestamp = record->mSaveDataTimestamp;
@@ -265,8 +265,8 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     bool isSavedLater = mIsPlaying && lead == Lead::Phone;
     if (record && !isSavedLater) changes[Constant::KEY_USER_SAVE_DATA] = StoredObject{WriteRecord(*record)};
     if (!isPhone) changes[Constant::KEY_LASH_LOGIN_TIME_KYE] = cloud.lastLoginTime;
-    // The cloud follows even if the disk is full. Only a copy that gives way has to be safe here first.
-    mIsSettled = PlayerPrefsEx::PutTogether(changes) || isNothingKept;
+    PlayerPrefsEx::PutTogether(changes);
+    mIsSettled = true;
     // A slow server may have stored an old copy over the last one.
     mSentTimestamp = cloud.data ? cloud.data->mSaveDataTimestamp : 0;
     DataAnalyticsManager::RequestGameData("成功", "");
@@ -286,6 +286,8 @@ void RemoteDataManager::UploadGameData() {
     auto& sdk = SDKManager::Instance();
     auto& engine = Engine::Instance();
     if (!mIsSettled || RunningManager::Instance().IsDeleteSaveData || sdk.GetAccount() != RecordAccount()) return;
+    // The cloud follows even if the disk is full. Only what gives way there has to be safe here first.
+    if (!PlayerPrefsEx::IsSaved(mReplacedCopy)) return;
     // One after the other. But a player who leaves may not come back to send the last one.
     if (sdk.IsUploading() && !engine.HasQuit() && !engine.Rests()) return;
     auto& player = UserModel::Instance();

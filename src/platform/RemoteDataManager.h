@@ -39,4 +39,5 @@ class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteD
     bool mIsPlaying = false;     // to exchange the record now the game has to start anew
     int mFailedUploads = 0;      // in a row
     int64_t mSentTimestamp = 0;  // of the copy in the cloud, or on its way there
+    std::string mReplacedCopy;   // where the one is kept that gave way last
 };

@@ -412,6 +412,33 @@ TEST_F(CloudSaveTest, WhileTheDiskIsFullTheCloudStillFollows) {
     }
 }
 
+TEST_F(CloudSaveTest, NoVoyageGivesWayInTheCloudBeforeItIsKeptHere) {
+    auto wait = [] { Await([waits = 300]() mutable { return waits-- == 0; }); };
+    auto save = [] { MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA); };
+    Enter(first);
+    PlayElsewhere(7);
+    {
+        FullDisk full;
+        ExpectError("the save file");
+        Engine::Instance().FocusChanged(true);
+        Player().UpdateProps(Constant::Gold_ID, 1000);
+        ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
+        Choose("phone");
+        wait();
+        Engine::Instance().FocusChanged(false);
+        Engine::Instance().FocusChanged(true);
+        wait();
+        save();
+        wait();
+        EXPECT_EQ(GoldInCloud(), 7);
+    }
+    int64_t gold = Gold();
+    save();
+    EXPECT_TRUE(Await([&] { return GoldInCloud() >= gold; }));
+    game.reset();
+    EXPECT_EQ(KeptRecords(first).size(), 1);
+}
+
 TEST_F(CloudSaveTest, ANewPlayerReadsWhyTheStartTakesSoLong) {
     static const PublisherServer::Mishap kAway{"away", "\n"};
     server.Suffer("v1.user/getFile", &kAway);
