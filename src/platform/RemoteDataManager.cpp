@@ -71,7 +71,7 @@ Store::Changes GoOn(DataModel* record, Lead lead, const SavedRecord& cloud, cons
     if (!loser.text.empty() && !isPartOfIt) changes[KeptKey(loser.text)] = StoredObject{loser.text};
     if (!record) return changes;
     if (lead == Lead::Phone)
-        Confirm(*record, cloud.data ? cloud.data->mSaveDataTimestamp : 0);
+        NoteCopy(*record, cloud.data ? cloud.data->mSaveDataTimestamp : 0);
     else
         TakePlace(*record, *cloud.data);
     return changes;
@@ -103,9 +103,7 @@ void RemoteDataManager::Created() { KeepAlive(object); }
 void RemoteDataManager::Init() {
     // The last run may have sent the record as it was saved last, and ended before that could be noted.
     auto& player = UserModel::Instance();
-    auto& copies = player.mCloudTimestamps;
-    if (!copies.empty() && !std::ranges::count(copies, player.mSaveDataTimestamp))
-        copies.push_back(player.mSaveDataTimestamp);
+    if (!player.mCloudTimestamps.empty()) NoteCopy(player, player.mSaveDataTimestamp);
     MessageManager::Hear(this, {Constant::MSG_SAVE_DATA}, [this] { UploadGameData(); });
     // In the meantime the player may have gone on with another phone.
     MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] {
@@ -257,7 +255,7 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     if (isPhone && lead == Lead::None) {
         // It is later now than all that it goes on in place of.
         int64_t& timestamp = record->mSaveDataTimestamp;
-        record->mCloudTimestamps.push_back(timestamp);
+        NoteCopy(*record, timestamp);
         timestamp = std::max({WorldTimeManager::TimestampNow(), timestamp, cloud.data->mSaveDataTimestamp}) + 1;
     }
     changes[Constant::KEY_LAST_LOGIN_USER_ID] = account;
@@ -295,17 +293,16 @@ void RemoteDataManager::UploadGameData() {
     auto saved = PlayerPrefsEx::Find(Constant::KEY_USER_SAVE_DATA);
     if (!saved || timestamp == mSentTimestamp) return;
     mSentTimestamp = timestamp;
-    player.mCloudTimestamps.push_back(timestamp);
+    NoteCopy(player, timestamp);
     std::string lastLoginTime = PlayerPrefsEx::GetString(Constant::KEY_LASH_LOGIN_TIME_KYE, "");
     sdk.UploadGameData(WriteRemoteData(std::get<StoredObject>(*saved).text, lastLoginTime),
-                       On(this, [=, this](bool isUploaded) { Uploaded(timestamp, isUploaded); }));
+                       On(this, [this](bool isUploaded) { Uploaded(isUploaded); }));
 }
 
-void RemoteDataManager::Uploaded(int64_t timestamp, bool isUploaded) {
+void RemoteDataManager::Uploaded(bool isUploaded) {
     LogInfo(fmt::format("上传存档回调：{}", isUploaded));
     if (isUploaded) {
         mFailedUploads = 0;
-        Confirm(UserModel::Instance(), timestamp);
         return UploadGameData();  // what was saved in the meantime
     }
     // The server may have it all the same, or from another phone something else.
