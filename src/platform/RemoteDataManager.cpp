@@ -253,10 +253,8 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     auto changes = GoOn(record.get(), lead, cloud, isPhone ? cloud : phone);
     if (isPhone && !changes.empty()) mReplacedCopy = KeptKey(cloud.text);
     if (isPhone && lead == Lead::None) {
-        // It is later now than all that it goes on in place of.
-        int64_t& timestamp = record->mSaveDataTimestamp;
-        NoteCopy(*record, timestamp);
-        timestamp = std::max({WorldTimeManager::TimestampNow(), timestamp, cloud.data->mSaveDataTimestamp}) + 1;
+        NoteCopy(*record, record->mSaveDataTimestamp);
+        record->mSaveDataTimestamp = WorldTimeManager::TimestampNow();
     }
     changes[Constant::KEY_LAST_LOGIN_USER_ID] = account;
     // What is played is saved in its own time, with a time stamp of its own.

@@ -331,11 +331,17 @@ TEST_F(CloudSaveTest, WhoHasPlayedOnBothPhonesIsAskedAtOnce) {
         EXPECT_TRUE(server.SaveOf(user) == saved);
         Engine::Instance().FocusChanged(false);
         Engine::Instance().FocusChanged(true);
+        Clock::SetNow(kStart);  // it is late
         Choose(chosen);
-        if (chosen == "phone")
+        if (chosen == "phone") {
             EXPECT_TRUE(Await([&] { return GoldInCloud() >= gold; }));
-        else
+            // What the other phone saved in the same moment, and couldn't send, is a voyage of its own.
+            auto other = ReadRemoteData(saved).data;
+            ++other->mSaveDataTimestamp;
+            EXPECT_EQ(WhichLeads(*other, *ReadRemoteData(server.SaveOf(user)).data), Lead::None);
+        } else {
             EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
+        }
         EXPECT_EQ(Engine::Instance().HasQuit(), chosen == "cloud");
         Enter(first);
         EXPECT_EQ(Gold() >= gold, chosen == "phone");
