@@ -77,6 +77,7 @@ std::string GetString(const std::string& key, const std::string& defaultValue) {
 void SetString(const std::string& key, const std::string& value) { Put(key, value); }
 
 bool HasKey(const std::string& key) { return Find(key).has_value(); }
+bool IsSaved(const std::string& key) { return Stores::Instance().save->IsSaved(key); }
 void DeleteKey(const std::string& key) {
     Change([&](Store& save) { save.Delete(key); });
 }

@@ -27,6 +27,7 @@ std::string GetString(const std::string& key, const std::string& defaultValue);
 void SetString(const std::string& key, const std::string& value);
 
 bool HasKey(const std::string& key);
+bool IsSaved(const std::string& key);  // false: the disk doesn't have its latest value
 void DeleteKey(const std::string& key);
 void DeleteAll();
 std::vector<std::string> Keys();

@@ -26,8 +26,8 @@ struct DataModel {
     std::string mSaveDataDes;
 
     // --- What of it lies elsewhere, by mSaveDataTimestamp
-    // The copy on which phone and cloud last agreed (0: there was none), then others that the cloud may have. Empty: an
-    // old save, of which nobody knows.
+    // Copies that the cloud has or may have, the latest last (0: it had none). Empty: an old save, of which nobody
+    // knows.
     std::vector<int64_t> mCloudTimestamps;
     std::vector<int64_t> mEarlierTimestamps;  // copies that gave way to this record, or that others went on with
 

@@ -78,12 +78,12 @@ Decision WhichGoesOn(const SavedRecord& phone, RecordUse use, const SavedRecord&
 }
 
 // The others stay known: a slow server may still store what was sent before.
-void Confirm(DataModel& record, int64_t timestamp) {
+void NoteCopy(DataModel& record, int64_t timestamp) {
     constexpr size_t kMost = 60;
     auto& copies = record.mCloudTimestamps;
     std::erase(copies, timestamp);
-    copies.insert(copies.begin(), timestamp);
-    if (copies.size() > kMost) copies.erase(copies.begin() + 1, copies.end() - kMost);
+    copies.push_back(timestamp);
+    if (copies.size() > kMost) copies.erase(copies.begin(), copies.end() - kMost);
 }
 
 void TakePlace(DataModel& record, const DataModel& cloud) {
@@ -94,5 +94,5 @@ void TakePlace(DataModel& record, const DataModel& cloud) {
     for (int64_t timestamp : replaced)
         if (!Holds(earlier, timestamp)) earlier.push_back(timestamp);
     if (earlier.size() > kMost) earlier.erase(earlier.begin(), earlier.end() - kMost);
-    record.mCloudTimestamps = {cloud.mSaveDataTimestamp};
+    NoteCopy(record, cloud.mSaveDataTimestamp);
 }

@@ -41,7 +41,7 @@ struct Decision {
 };
 Decision WhichGoesOn(const SavedRecord& phone, RecordUse use, const SavedRecord& cloud, bool isSameAccount);
 
-// The cloud has that copy of the record, or 0: none.
-void Confirm(DataModel& record, int64_t timestamp);
+// The cloud has that copy of the record, or may have it. 0: it has none.
+void NoteCopy(DataModel& record, int64_t timestamp);
 // The record, be it the phone's or the cloud's own, goes on in place of the one in the cloud.
 void TakePlace(DataModel& record, const DataModel& cloud);

@@ -71,7 +71,7 @@ Store::Changes GoOn(DataModel* record, Lead lead, const SavedRecord& cloud, cons
     if (!loser.text.empty() && !isPartOfIt) changes[KeptKey(loser.text)] = StoredObject{loser.text};
     if (!record) return changes;
     if (lead == Lead::Phone)
-        Confirm(*record, cloud.data ? cloud.data->mSaveDataTimestamp : 0);
+        NoteCopy(*record, cloud.data ? cloud.data->mSaveDataTimestamp : 0);
     else
         TakePlace(*record, *cloud.data);
     return changes;
@@ -103,9 +103,7 @@ void RemoteDataManager::Created() { KeepAlive(object); }
 void RemoteDataManager::Init() {
     // The last run may have sent the record as it was saved last, and ended before that could be noted.
     auto& player = UserModel::Instance();
-    auto& copies = player.mCloudTimestamps;
-    if (!copies.empty() && !std::ranges::count(copies, player.mSaveDataTimestamp))
-        copies.push_back(player.mSaveDataTimestamp);
+    if (!player.mCloudTimestamps.empty()) NoteCopy(player, player.mSaveDataTimestamp);
     MessageManager::Hear(this, {Constant::MSG_SAVE_DATA}, [this] { UploadGameData(); });
     // In the meantime the player may have gone on with another phone.
     MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] {
@@ -253,20 +251,18 @@ void RemoteDataManager::Settle(Decision decision, SavedRecord phone, const Saved
     if (mIsPlaying && !isPhone) phone.text = WriteRecord(*phone.data);
     auto record = isPhone ? phone.data : cloud.data;
     auto changes = GoOn(record.get(), lead, cloud, isPhone ? cloud : phone);
-    bool isNothingKept = changes.empty();
+    if (isPhone && !changes.empty()) mReplacedCopy = KeptKey(cloud.text);
     if (isPhone && lead == Lead::None) {
-        // It is later now than all that it goes on in place of.
-        int64_t& timestamp = record->mSaveDataTimestamp;
-        record->mCloudTimestamps.push_back(timestamp);
-        timestamp = std::max({WorldTimeManager::TimestampNow(), timestamp, cloud.data->mSaveDataTimestamp}) + 1;
+        NoteCopy(*record, record->mSaveDataTimestamp);
+        record->mSaveDataTimestamp = WorldTimeManager::TimestampNow();
     }
     changes[Constant::KEY_LAST_LOGIN_USER_ID] = account;
     // What is played is saved in its own time, with a time stamp of its own.
     bool isSavedLater = mIsPlaying && lead == Lead::Phone;
     if (record && !isSavedLater) changes[Constant::KEY_USER_SAVE_DATA] = StoredObject{WriteRecord(*record)};
     if (!isPhone) changes[Constant::KEY_LASH_LOGIN_TIME_KYE] = cloud.lastLoginTime;
-    // The cloud follows even if the disk is full. Only a copy that gives way has to be safe here first.
-    mIsSettled = PlayerPrefsEx::PutTogether(changes) || isNothingKept;
+    PlayerPrefsEx::PutTogether(changes);
+    mIsSettled = true;
     // A slow server may have stored an old copy over the last one.
     mSentTimestamp = cloud.data ? cloud.data->mSaveDataTimestamp : 0;
     DataAnalyticsManager::RequestGameData("成功", "");
@@ -286,6 +282,8 @@ void RemoteDataManager::UploadGameData() {
     auto& sdk = SDKManager::Instance();
     auto& engine = Engine::Instance();
     if (!mIsSettled || RunningManager::Instance().IsDeleteSaveData || sdk.GetAccount() != RecordAccount()) return;
+    // The cloud follows even if the disk is full. Only what gives way there has to be safe here first.
+    if (!PlayerPrefsEx::IsSaved(mReplacedCopy)) return;
     // One after the other. But a player who leaves may not come back to send the last one.
     if (sdk.IsUploading() && !engine.HasQuit() && !engine.Rests()) return;
     auto& player = UserModel::Instance();
@@ -293,17 +291,16 @@ void RemoteDataManager::UploadGameData() {
     auto saved = PlayerPrefsEx::Find(Constant::KEY_USER_SAVE_DATA);
     if (!saved || timestamp == mSentTimestamp) return;
     mSentTimestamp = timestamp;
-    player.mCloudTimestamps.push_back(timestamp);
+    NoteCopy(player, timestamp);
     std::string lastLoginTime = PlayerPrefsEx::GetString(Constant::KEY_LASH_LOGIN_TIME_KYE, "");
     sdk.UploadGameData(WriteRemoteData(std::get<StoredObject>(*saved).text, lastLoginTime),
-                       On(this, [=, this](bool isUploaded) { Uploaded(timestamp, isUploaded); }));
+                       On(this, [this](bool isUploaded) { Uploaded(isUploaded); }));
 }
 
-void RemoteDataManager::Uploaded(int64_t timestamp, bool isUploaded) {
+void RemoteDataManager::Uploaded(bool isUploaded) {
     LogInfo(fmt::format("上传存档回调：{}", isUploaded));
     if (isUploaded) {
         mFailedUploads = 0;
-        Confirm(UserModel::Instance(), timestamp);
         return UploadGameData();  // what was saved in the meantime
     }
     // The server may have it all the same, or from another phone something else.

@@ -31,7 +31,7 @@ class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteD
     // None: a fight began, and closed the question with all other dialogs.
     Task<Lead> Ask(const SavedRecord& phone, const SavedRecord& cloud);
     void Settle(Decision decision, SavedRecord phone, const SavedRecord& cloud, const std::string& account);
-    void Uploaded(int64_t timestamp, bool isUploaded);
+    void Uploaded(bool isUploaded);
 
     int mComparisons = 0;        // so far: a new one ends the one before
     bool mIsSettled = false;     // the phone's record goes on, and the cloud may have it
@@ -39,4 +39,5 @@ class RemoteDataManager : public CustomBehaviour, public SingleComponent<RemoteD
     bool mIsPlaying = false;     // to exchange the record now the game has to start anew
     int mFailedUploads = 0;      // in a row
     int64_t mSentTimestamp = 0;  // of the copy in the cloud, or on its way there
+    std::string mReplacedCopy;   // where the one is kept that gave way last
 };

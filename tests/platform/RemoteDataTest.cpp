@@ -112,7 +112,7 @@ TEST_P(AnyOrderOfEvents, LosesNothingThatWasPlayed) {
             for (int played : (isPhone ? *cloud : own).mFinishedGuideGroupList)
                 if (lacks(isPhone ? own : *cloud, played)) givenUp.insert(played);
         if (lead == Lead::Phone) {
-            Confirm(own, cloud ? cloud->mSaveDataTimestamp : 0);
+            NoteCopy(own, cloud ? cloud->mSaveDataTimestamp : 0);
         } else {
             if (!isPhone) own = *cloud;
             TakePlace(own, *cloud);
@@ -124,9 +124,7 @@ TEST_P(AnyOrderOfEvents, LosesNothingThatWasPlayed) {
         phone.played = phone.saved;
         if (phone.saved.mSaveDataTimestamp == 0 && cloud) TakePlace(phone.played = *cloud, *cloud);
         compare(phone, false);
-        auto& copies = phone.played.mCloudTimestamps;
-        if (!std::ranges::count(copies, phone.played.mSaveDataTimestamp))
-            copies.push_back(phone.played.mSaveDataTimestamp);
+        NoteCopy(phone.played, phone.played.mSaveDataTimestamp);
     };
     for (auto& phone : phones) phone.saved.mCloudTimestamps = {0};
     for (auto& phone : phones) start(phone);
@@ -147,16 +145,13 @@ TEST_P(AnyOrderOfEvents, LosesNothingThatWasPlayed) {
             phone.played.mSaveDataTimestamp = phone.clock + step * 10;
             phone.saved = phone.played;
             if (!phone.isSettled || chance(20)) continue;
-            phone.played.mCloudTimestamps.push_back(phone.saved.mSaveDataTimestamp);
+            NoteCopy(phone.played, phone.saved.mSaveDataTimestamp);
             bool isStored = chance(80);
             if (isStored)
                 cloud = phone.saved;
             else if (chance(50))
                 late.push_back(phone.saved);
-            if (isStored && chance(80))
-                Confirm(phone.played, phone.saved.mSaveDataTimestamp);
-            else
-                compare(phone, true);
+            if (!isStored || chance(20)) compare(phone, true);
         }
     }
     EXPECT_GT(asked, 0);
@@ -170,6 +165,18 @@ TEST_F(RemoteDataTest, AChoiceHoldsOnTheOtherPhoneToo) {
     EXPECT_EQ(WhichLeads(here, there), Lead::Phone);  // before it is sent, too
     here.mSaveDataTimestamp = 10;
     EXPECT_EQ(WhichLeads(there, here), Lead::Cloud);
+}
+
+TEST_F(RemoteDataTest, AfterHoursOfPlayTheLatestCopiesAreKnown) {
+    DataModel record = Record{0, {0}}, before = Record{199, {199}};
+    for (int64_t saved = 1; saved <= 200; ++saved) NoteCopy(record, record.mSaveDataTimestamp = saved);
+    for (auto* phone : {"this", "another that has gone on from it"}) {
+        SCOPED_TRACE(phone);
+        EXPECT_EQ(WhichLeads(record, before), Lead::Phone);  // a slow server has stored it last
+        EXPECT_EQ(WhichLeads(before, record), Lead::Cloud);  // a phone has it on which nobody played on
+        TakePlace(record, record);
+        record.mSaveDataTimestamp = 300;
+    }
 }
 
 TEST_F(RemoteDataTest, WhatCannotBeReadIsStillTold) {

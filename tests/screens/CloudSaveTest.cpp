@@ -331,11 +331,17 @@ TEST_F(CloudSaveTest, WhoHasPlayedOnBothPhonesIsAskedAtOnce) {
         EXPECT_TRUE(server.SaveOf(user) == saved);
         Engine::Instance().FocusChanged(false);
         Engine::Instance().FocusChanged(true);
+        Clock::SetNow(kStart);  // it is late
         Choose(chosen);
-        if (chosen == "phone")
+        if (chosen == "phone") {
             EXPECT_TRUE(Await([&] { return GoldInCloud() >= gold; }));
-        else
+            // What the other phone saved in the same moment, and couldn't send, is a voyage of its own.
+            auto other = ReadRemoteData(saved).data;
+            ++other->mSaveDataTimestamp;
+            EXPECT_EQ(WhichLeads(*other, *ReadRemoteData(server.SaveOf(user)).data), Lead::None);
+        } else {
             EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit(); }));
+        }
         EXPECT_EQ(Engine::Instance().HasQuit(), chosen == "cloud");
         Enter(first);
         EXPECT_EQ(Gold() >= gold, chosen == "phone");
@@ -410,6 +416,33 @@ TEST_F(CloudSaveTest, WhileTheDiskIsFullTheCloudStillFollows) {
         Engine::Instance().FocusChanged(false);
         Engine::Instance().FocusChanged(true);
     }
+}
+
+TEST_F(CloudSaveTest, NoVoyageGivesWayInTheCloudBeforeItIsKeptHere) {
+    auto wait = [] { Await([waits = 300]() mutable { return waits-- == 0; }); };
+    auto save = [] { MessageManager::Instance().EmitMessage(Constant::MSG_SAVE_DATA); };
+    Enter(first);
+    PlayElsewhere(7);
+    {
+        FullDisk full;
+        ExpectError("the save file");
+        Engine::Instance().FocusChanged(true);
+        Player().UpdateProps(Constant::Gold_ID, 1000);
+        ASSERT_TRUE(Await([] { return IsShown("WhichRecordDialog/phone/choose"); }));
+        Choose("phone");
+        wait();
+        Engine::Instance().FocusChanged(false);
+        Engine::Instance().FocusChanged(true);
+        wait();
+        save();
+        wait();
+        EXPECT_EQ(GoldInCloud(), 7);
+    }
+    int64_t gold = Gold();
+    save();
+    EXPECT_TRUE(Await([&] { return GoldInCloud() >= gold; }));
+    game.reset();
+    EXPECT_EQ(KeptRecords(first).size(), 1);
 }
 
 TEST_F(CloudSaveTest, ANewPlayerReadsWhyTheStartTakesSoLong) {

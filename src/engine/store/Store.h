@@ -59,6 +59,8 @@ class Store {
     void SetLater(const std::string& key, const Stored& value);
     void Delete(const std::string& key);
     std::vector<std::string> Keys();
+    // Whether the file knows the latest.
+    bool IsSaved(const std::string& key) const { return !mUnsaved.contains(key); }
     // Writes what could not be written before.
     void Save();
     // The newest values lie in a log beside the file, where a single wrong bit can undo them all. This moves them in, and
