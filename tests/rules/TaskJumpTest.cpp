@@ -98,7 +98,12 @@ class AskedTheWay : public NewPlayer {
                            "Hero1001", "TreasureLantern"})
             player.mProps[prop] = 1'000'000;
         player.mFleetLevel = 3;
-        for (auto& [id, ship] : player.mFleetSlotInfos) ship.heroUId = 0;
+        for (auto& [id, ship] : player.mFleetSlotInfos) ship = {id, 0};
+        for (int id : {10101, 10102, 10201, 10301}) {
+            auto& ship = player.mFleetSlotInfos[id];
+            ship.level = 2;
+            ship.produceCount = 1;
+        }
         player.mShipBuildInfos[ShipBuildType::AnimalHouse].buildLevel = 0;
         player.mTreasureInfos.clear();
         for (auto& [place, gun] : player.mGunSlotInfos) gun.gunLevel = place == 5 ? 19 : 20;
