@@ -19,12 +19,14 @@ void FleetShipPosComponent::Update() {
     auto* row = StaticDataInterface::FleetBuild->GetFleetBuildByPos(mId);
     auto* slot = row ? UserModel::Instance().mFleetSlotInfos.Find(row->SlotId) : nullptr;
     if (slot && slot->upLevelStatus == FleetShipStatus::Complete)
-        ApiHelper::FleetEndUpLevelSlot(slot->slotId, Always([](int error) {
-                                           if (error) return;
-                                           DialogManager::Instance().AddTipDialog("建造完成");
-                                           ApiHelper::Announce(Constant::MSG_NOTIFY_INIT_FLEET, Parameters{});
-                                           ApiHelper::Announce(Constant::MSG_NOTIFY_FLEET_SHIP_LVUP, Parameters{});
-                                       }));
+        UserModel::Instance().Sail([slot] {
+            ApiHelper::FleetEndUpLevelSlot(slot->slotId, Always([](int error) {
+                                               if (error) return;
+                                               DialogManager::Instance().AddTipDialog("建造完成");
+                                               ApiHelper::Announce(Constant::MSG_NOTIFY_INIT_FLEET, Parameters{});
+                                               ApiHelper::Announce(Constant::MSG_NOTIFY_FLEET_SHIP_LVUP, Parameters{});
+                                           }));
+        });
     bool isBuilding = slot && slot->upLevelStatus == FleetShipStatus::Pending;
     bool isEmpty = slot && slot->level == 0 && BattleManager::Instance().IsUnlockFleetSlot(slot->slotId);
     mObjectBuilding->SetActive(isBuilding);

@@ -262,7 +262,8 @@ TEST_F(CloudSaveTest, BackFromAnotherPhoneTheVoyageGoesOnFromThere) {
     EXPECT_TRUE(KeptRecords(first).empty());
 }
 
-// From the second sea on the crew always earns something. That alone is nothing to ask about.
+// From the second sea on the crew always earns something, and ships of the fleet get ready. That alone is nothing to ask
+// about.
 TEST_F(CloudSaveTest, WhoTouchedNothingSinceTheyAreBackIsNotAsked) {
     static const PublisherServer::Mishap kAway{"away", "\n"};
     std::string tests(__FILE__);
@@ -285,6 +286,7 @@ TEST_F(CloudSaveTest, WhoTouchedNothingSinceTheyAreBackIsNotAsked) {
             Enter(first);
         else
             Engine::Instance().FocusChanged(true);
+        Player().mFleetSlotInfos.begin()->second.upLevelStatus = FleetShipStatus::Complete;
         if (way == BackAndTouched) TapOpenSea();
         int64_t before = Player().mSaveDataTimestamp;
         std::string progress = Progress();

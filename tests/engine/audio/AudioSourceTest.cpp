@@ -273,7 +273,7 @@ TEST_F(LoudspeakerTest, MusicGoesAndComesBackSoftly) {
 
 TEST_F(LoudspeakerTest, WhatCannotBeDecodedIsTriedAgainWhenItNextPlays) {
     auto sound = std::make_shared<Sound>(*LoadAsset<Sound>("Sound/GetGold.mp3"));
-    auto takes = std::exchange(sound->takes, {"nonsense"});
+    auto takes = std::exchange(sound->takes, {"this is no sound"});
     auto* source = Object::Make("source")->Add<AudioSource>();
     source->clip = sound;
     source->loop = true;
