@@ -261,12 +261,16 @@ TEST_F(HomeScreenTest, TheChartTellsWhatTheNextFightAsksFor) {
         float explored;
         const char *known, *needed;
     } cases[] = {{33.6f, "34%", "/ 50%"}, {49.8f, "49%", "/ 50%"}, {50, "50%", ""}};
+    Colour plain;
     for (auto& one : cases) {
         SCOPED_TRACE(one.explored);
         Player().mSailExplore = one.explored;
         Open(Constant::SeaMapDialog, {{"isPassChapter", false}});
         EXPECT_EQ(TextAt("SeaMapDialog/mExploreValueTxt"), one.known);
         EXPECT_EQ(TextAt("SeaMapDialog/mExploreNeededTxt"), one.needed);
+        auto colour = [](const char* text) { return Game::Find(text)->Get<Text>()->colour; };
+        if (*one.needed) plain = colour("SeaMapDialog/mExploreNeededTxt");
+        EXPECT_EQ(colour("SeaMapDialog/mExploreValueTxt") == plain, !*one.needed);
         Press("SeaMapDialog/Close");
         Run(1);
     }

@@ -49,7 +49,7 @@ void SeaMsgDialog::Init() {
     float explored = std::nearbyint(GameFunction::GetSailExplore());
     if (!isExplored) explored = std::min(explored, float(needed - 1));  // 49.8 isn't 50 yet
     mExploreValueTxt->SetText(fmt::format("{}%", explored));
-    mExploreValueTxt->SetStyle(isExplored ? "" : "short-bright");
+    mExploreValueTxt->SetStyle(isExplored ? "number" : "short-bright");
     mExploreNeededTxt->SetText(fmt::format("/ {}%", needed));
     mExploreNeededTxt->SetActive(!isExplored);
     mExploreBar->SetValue(explored / 100);
