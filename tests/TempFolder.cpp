@@ -13,3 +13,11 @@ TempFolder::~TempFolder() {
     std::error_code ignored;
     std::filesystem::remove_all(path, ignored);
 }
+
+void TempFolder::CopyFrom(const TempFolder& other) {
+    using std::filesystem::copy_options;
+    // Again while the game is writing a copy of its own.
+    std::error_code trouble;
+    do std::filesystem::copy(other.path, path, copy_options::recursive | copy_options::overwrite_existing, trouble);
+    while (trouble);
+}

@@ -9,5 +9,8 @@ class TempFolder {
     ~TempFolder();
     TempFolder(const TempFolder&) = delete;
 
+    // All that lies there now, as if the phone had been switched off in the middle of a game.
+    void CopyFrom(const TempFolder& other);
+
     std::string path;
 };

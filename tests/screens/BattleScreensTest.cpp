@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "GameTest.h"
 #include "StaticData/ShipBuildType.h"
 #include "StaticData/StaticShipData.h"
@@ -26,7 +24,7 @@ class BattleScreensTest : public GameTest {
     // The phone switches itself off, and nothing more is saved.
     void EnterGameAfterCrash() {
         TempFolder left;
-        std::filesystem::copy(folder.path, left.path, std::filesystem::copy_options::recursive);
+        left.CopyFrom(folder);
         game.reset();
         std::swap(folder.path, left.path);
         EnterGame();

@@ -476,7 +476,7 @@ TEST_F(CloudSaveTest, ATabletThatLayOpenDoesNotUndoWhatWasPlayedOnAPhone) {
     // The phone finds its own copy in the cloud, and is switched off.
     Open(first);
     ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
-    std::filesystem::copy(first.path, second.path, std::filesystem::copy_options::recursive);
+    second.CopyFrom(first);
     game.reset();
     tablet.data->mSaveDataTimestamp = left + 100'000;  // it saves each minute
     server.PutSave(user, WriteRemoteData(WriteRecord(*tablet.data), ""));
@@ -554,7 +554,6 @@ TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
         {"slow", WebServer::Reply("{}"), true, std::chrono::milliseconds(150)},
         {"done, but the answer is lost", "\n", true},
     };
-    constexpr auto kAll = std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing;
     static constexpr const char* kPaths[] = {"v1.index/token", "v1.user/getFile", "v1.user/saveFile"};
     patience = std::chrono::milliseconds(100);
     std::mt19937 random(GetParam());
@@ -615,10 +614,7 @@ TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
         }
         if (chance(30)) {  // it is switched off
             TempFolder left;
-            // Again while the game is writing a copy of its own.
-            std::error_code trouble;
-            do std::filesystem::copy(phone.folder->path, left.path, kAll, trouble);
-            while (trouble);
+            left.CopyFrom(*phone.folder);
             server.Suffer("v1.user/saveFile", &kMishaps[0]);
             game.reset();
             std::swap(phone.folder->path, left.path);
