@@ -107,7 +107,9 @@ void RealName() { Report("custom_event_real_name"); }
 void OnGuideEvent(int groupId, int index, const std::string& desc) {
     if (index > 10) return;
     Report("wendal_game_guide", {{"guideid", groupId * 1000 + index}, {"guidedesc", desc}});
-    if (groupId == 109 && index == 6) TutorialCompletion();  // the last of the opening lessons
+    // With the first task's reward the player knows how to build, fight and find the way. What comes later has lessons of
+    // its own.
+    if (groupId == 117 && index == 2) TutorialCompletion();
 }
 
 void DiamondChange(const std::string& changePosition, int64_t changeNum, int64_t curNum) {

@@ -2,6 +2,7 @@
 
 #include "ReportedGame.h"
 #include "ScriptedNetwork.h"
+#include "StaticData/StaticGuide.h"
 #include "core/PlayerPrefsEx.h"
 #include "platform/DataAnalyticsManager.h"
 #include "platform/SDKInterfaceKavo.h"
@@ -64,7 +65,8 @@ TEST_F(OutsideSdksTest, HearOfAFirstTimeOnce) {
     EXPECT_EQ(attribution->Take(),
               "af_ad_viewer|af_ad_impressiom|af_ad_impressiom_revenue revenue=0.5|af_ad_impressiom|"
               "af_ad_impressiom_revenue revenue=0.5");
-    DataAnalyticsManager::OnGuideEvent(109, 6, "");
+    for (auto* step : StaticDataInterface::Guide->Where([](auto&) { return true; }))
+        DataAnalyticsManager::OnGuideEvent(step->ID, step->Index, step->Remark);
     EXPECT_EQ(analytics->Take(), "Tutorial_Completed");
 }
 
