@@ -191,7 +191,7 @@ void NormalUIs::Choose(int point) {
     ApiHelper::Tip(Translated("选择航行点:") + chosen.EventName());
     chosen.Light(true);
     RotateRecoveryOnce(point);
-    DataAnalyticsManager::SelectIsLand(chosen.EventName());
+    DataAnalyticsManager::SelectIsLand(StaticDataInterface::SailEvent->GetSailEvent(chosen.EventID())->EventName);
 }
 
 // The chosen one comes to the middle, the others go aside, and all of it goes down.
