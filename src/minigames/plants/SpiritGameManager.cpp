@@ -168,8 +168,8 @@ void SpiritGameManager::Use(const Static_MiniGameSpiritPlantProp_t& prop) {
 void SpiritGameManager::Pay() {
     mMownFor = 0;
     for (auto& [id, count] : std::exchange(mMown, {}))
-        for (auto& goods : GameFunction::GetGoodsInfo(GoodsType::Props, id, count)) {
-            ApiHelper::UpdateGoods(goods, PropChannelType::SpiritGame, ShowRewardEffectType::None);
+        for (auto& goods : ApiHelper::UpdateGoods(GameFunction::GetGoodsInfo(GoodsType::Props, id, count),
+                                                  PropChannelType::SpiritGame, ShowRewardEffectType::None)) {
             ShowRewardComponent::Instance().ShowRewardPropNumber(goods.ID, goods.count, mPlayer->MowerPosition());
             if (goods.ID == Constant::Wood_ID) mWoodCount += goods.count;
         }
