@@ -277,9 +277,12 @@ void UserModel::AddChallengeDungeon(int type) {
 
 // The game was stopped before the trial could pay anything: it doesn't count.
 void UserModel::FixBrokenTrial() {
-    if (mFightResult.battleType != BattleType::Dungeon || mFightResult.HasReward()) return;
+    if (mFightResult.battleType != BattleType::Dungeon) return;
     auto* row = StaticDataInterface::Dungeon->GetDungeonData(mFightResult.levelID);
     auto* dungeon = row ? mDungeonInfos.Find(row->Type) : nullptr;
+    // Waves pay each stage once.
+    bool isOnce = row && DungeonsType(row->Type) == DungeonsType::WavesType;
+    if (mFightResult.rewardStage > (isOnce && dungeon ? dungeon->waveTimes : 0)) return;
     if (dungeon && dungeon->entryTimes > 0) --dungeon->entryTimes;
     mFightResult = {};
 }
