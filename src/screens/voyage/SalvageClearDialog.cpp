@@ -1,5 +1,6 @@
 // What a time of salvaging has brought in.
 
+#include "StaticData/StaticDrift.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
@@ -25,7 +26,9 @@ void SalvageClearDialog::Started() {
     int rate = appeared > 0 ? ToInt(float(picked) * 100 / float(appeared)) : 0;
     mSalvageRateTxt->SetText(fmt::format("{}%", rate));
     std::vector<GoodsInfo> goods;
-    for (auto& [id, count] : GetParameter("SalvageGetProps").Get<OrderedMap<std::string, int64_t>>({}))
-        for (auto& one : GameFunction::GetGoodsInfo(GoodsType::Props, id, count)) goods.push_back(one);
+    for (auto& [id, count] : GetParameter("SalvageGetProps").Get<OrderedMap<std::string, int64_t>>({})) {
+        auto type = StaticDataInterface::Drift->GetDrift(id) ? GoodsType::Salvage : GoodsType::Props;
+        for (auto& one : GameFunction::GetGoodsInfo(type, id, count)) goods.push_back(one);
+    }
     ShowGoods(mGoodItems, goods);
 }
