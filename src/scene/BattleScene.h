@@ -41,6 +41,7 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     // --- Views: BattleSceneViews.cpp
     // A template of the battle's folder. Null, and a message in the log, when there is none.
     static std::shared_ptr<const Prefab> LoadTemplate(const std::string& name);
+    static void HushCrew();
     BattleBaseObjectUnit* AddBattleUnit(std::unique_ptr<BattleBaseObjectUnit> view);
     // A view with an object of its own, made from that template of the battle's folder. Null, and a message in the log,
     // when there is no such template.
@@ -169,7 +170,6 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
 
     void SetCamera(Vec2 pos, float size);
     void CameraUpdate(float time);
-    static void HushCrew();
 
     void UpdateSceneObject();
     void AddSceneObject(int index, const std::string& name);

@@ -129,7 +129,7 @@ bool BattleCrewObjectData::IsAtLeisure(float time) {
 
 void BattleCrewObjectData::StartIdling() {
     int roll = BattleManager::Instance().mIsSail ? RandomHelper::RandomRange(0, 100) : 100;
-    if (roll <= 30 && mTalkIntervalTimer == 0 && !(GuideManager::Exists() && GuideManager::Instance().IsGuiding()))
+    if (roll <= 30 && MayTalk())
         StartTalk();
     else if (roll < 20 && !std::exchange(mIsAlreadyRest, false))
         StartRest();
@@ -163,7 +163,11 @@ void BattleCrewObjectData::StartRest() {
     mActionTimer = 0;
     mBattleBaseObjectUnit->SetCommonTrigger("Rest");
     auto* card = CardOf(mUid);
-    if (card && mTalkIntervalTimer == 0) Say({card->RestTalk});
+    if (card && MayTalk()) Say({card->RestTalk});
+}
+
+bool BattleCrewObjectData::MayTalk() const {
+    return mTalkIntervalTimer == 0 && !(GuideManager::Exists() && GuideManager::Instance().IsGuiding());
 }
 
 void BattleCrewObjectData::StartTalk() {

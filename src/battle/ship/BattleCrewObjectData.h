@@ -44,6 +44,7 @@ class BattleCrewObjectData : public BattleUnitObjectData {
     void StartTalk();
     void UpdateMoveByLineMsg(float time);
     void UpdateIdle(float time);
+    bool MayTalk() const;  // not long after the last one, and not during a lesson
     void Say(std::vector<std::string> texts);
 
     CrewActionType mCurCrewActionType = CrewActionType::Nothing;

@@ -16,6 +16,7 @@
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Unlock.h"
+#include "scene/BattleScene.h"
 #include "ui/TipComponent.h"
 
 COMPONENT(GuideManager)
@@ -166,6 +167,8 @@ void GuideManager::ExecGuid() {
     mCut->Init(step->mGuideShape == GuideShape::None ? nullptr : target, step->mGuideShape == GuideShape::Rect,
                step->mIsMaskBlack || (step->mGuideType == GuideType::Click && !hasHand));
     if (!target) return;
+    // Nothing covers it.
+    BattleScene::HushCrew();
     if (step->mGuideShape != GuideShape::None && TipComponent::Exists())
         TipComponent::Instance().MakeWay(mCut->Light());
     if (hasHand) mGuideHand->StartClickGuide(*target, float(step->mHandAngle));
