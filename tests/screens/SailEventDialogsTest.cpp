@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "StaticData/StaticConfig.h"
 #include "actions/Battles.h"
 #include "actions/Compass.h"
 #include "battle/BattleManager.h"
@@ -183,15 +184,16 @@ TEST_F(SailEventDialogsTest, AStoryIsAnsweredOnce) {
 
 TEST_F(SailEventDialogsTest, TheCompassTakesNoAdvertisementInVain) {
     Player().mShipCompassTimes = 0;
-    for (int watched : {4, 5}) {
+    int most = StaticDataInterface::Configs->GetIntDataById("CompassAdCount");
+    for (int watched : {most - 1, most}) {
         Player().mShipCompassAdCount = watched;
         Player().mFunctionDayAds.clear();
         Open(Constant::CompassAdDialog);
         Press("CompassAdDialog/AdBtn");
         Run(0.5f);
         EXPECT_EQ(Player().mShipCompassTimes, 3);
-        EXPECT_EQ(Player().mFunctionDayAds.size(), watched == 4 ? 1u : 0u);
-        EXPECT_EQ(IsShown("CompassAdDialog"), watched == 5);
+        EXPECT_EQ(Player().mFunctionDayAds.size(), watched < most ? 1u : 0u);
+        EXPECT_EQ(IsShown("CompassAdDialog"), watched == most);
     }
 }
 
