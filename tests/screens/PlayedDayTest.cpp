@@ -325,6 +325,7 @@ void PlayedDay::TurnPage() {
 void PlayedDay::BuildShips() {
     for (int ships = 0; ships < 15; ++ships) {
         Wait(1.2f);  // dots look once a second
+        GoHome();    // something may have happened at sea
         if (!IsShown("Dispatch/mRedTip")) return;
         int before = GameFunction::GetFleetBuildingCount();
         ASSERT_TRUE(Tap("Dispatch")) << Situation();
