@@ -48,14 +48,12 @@ void ReceiveShipBuildReward(ShipBuildType buildType, const std::string& driftID,
 void AddSalvageGoods(const std::string& driftID, const GoodsCallback& callBack) {
     auto* drift = Drift->GetDrift(driftID);
     if (!drift) return Refuse(callBack, Translated("不存在的打捞物") + driftID);
-    auto& battle = BattleManager::Instance();
-    // What is opened later is told of as it was found.
-    if (battle.mIsSalvage && drift->AddType != kGoodsAtOnce) ++battle.mSalvageGetProps[driftID];
     if (drift->AddType == kIntoHold) {
         UserModel::Instance().AddSalvageGoods(driftID);
         return callBack(0, {{GoodsType::Salvage, driftID, 1}});
     }
     if (drift->AddType != kGoodsAtOnce) return;
+    auto& battle = BattleManager::Instance();
     auto goods = GameFunction::GetDriftGoodsInfo(driftID, ShipBuildType::SalvageGun);
     for (auto& found : goods) {
         if (battle.mIsSalvage) {

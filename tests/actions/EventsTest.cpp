@@ -3,6 +3,7 @@
 #include "actions/Events.h"
 
 #include "ActionTest.h"
+#include "StaticData/StaticConfig.h"
 #include "actions/Compass.h"
 #include "core/GameSettings.h"
 #include "engine/store/Archive.h"
@@ -40,8 +41,9 @@ TEST_F(EventActionTest, AdvertisementsAndTheHelmRefillTheCompass) {
     User().mShipCompassRecoveTime = 20;
     EXPECT_EQ(Call(ReduceShipCompassCD, int64_t(30)), "0");
     EXPECT_EQ(User().mShipCompassTimes, 1);
-    for (int i = 0; i < 5; ++i) EXPECT_EQ(Call(AddShipCompassCountByAd), "0");
-    EXPECT_EQ(User().mShipCompassTimes, 16);
+    int most = StaticDataInterface::Configs->GetIntDataById("CompassAdCount");
+    for (int i = 0; i < most; ++i) EXPECT_EQ(Call(AddShipCompassCountByAd), "0");
+    EXPECT_EQ(User().mShipCompassTimes, 1 + 3 * most);
     EXPECT_EQ(Call(AddShipCompassCountByAd), "10 今日次数已上限");
     EXPECT_EQ(Call(ReduceShipCompassCD, int64_t(30)), "10") << "it is full";
 }
