@@ -68,7 +68,7 @@ int BattleManager::GetAlreadyResearchTechLevel() const {
 
 int BattleManager::GetCurResearchLayer() const {
     int level = GetAlreadyResearchTechLevel();
-    auto* row = FleetLayer->FirstWhere([=](auto& row) { return row.UnlockLevel <= level; });
+    auto* row = FleetLayer->LastWhere([=](auto& row) { return row.UnlockLevel <= level; });
     return row ? row->TechLayer : 0;
 }
 
