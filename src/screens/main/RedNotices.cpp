@@ -4,6 +4,7 @@
 
 #include "StaticData/StaticAdsAssistance.h"
 #include "StaticData/StaticChapter.h"
+#include "StaticData/StaticChapterProgressReward.h"
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeonType.h"
 #include "StaticData/StaticFishTaskPointReward.h"
@@ -80,6 +81,12 @@ bool IsAdsAssintance() {
 bool PreGameIsRed() {
     return std::ranges::any_of(PreFunctionReward->GetAllData(), [](auto* row) {
         return !Contains(Player().mPreFunctionRewardIDs, row->Id) && IsUnlockFunction(row->UnlockKey, false);
+    });
+}
+
+bool ChapterRewardIsRed() {
+    return std::ranges::any_of(ChapterProgressReward->GetAllData(), [](auto* row) {
+        return row->ChapterID <= Player().mUnlockChapterID && !Contains(Player().mChapterProcessRewardIDs, row->Id);
     });
 }
 
@@ -227,6 +234,7 @@ const RedNotice kNotices[] = {
     {RedType::FleetBuild, IsFleetBuildRedTip, nullptr, Constant::MSG_NOTFY_REFRESH_BUILD_FLEET_COUNT},
     {RedType::OffRewardTime, OffRewardTimeIsRed, nullptr, nullptr, kCheap},
     {RedType::Privilege, IsAnyVipDayRewardDue, nullptr, Constant::MSG_NOTIFY_PAY_VIP},
+    {RedType::ChapterReward, ChapterRewardIsRed, Unlocked<IsUnlockFunctionChapterReward>},
 };
 
 }  // namespace

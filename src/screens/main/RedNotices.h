@@ -34,12 +34,13 @@ enum class RedType {
     Fleet,
     FleetBuild,
     OffRewardTime,
-    Privilege
+    Privilege,
+    ChapterReward
 };
 ENUM_NAMES(RedType, None, MainTask, SevenTask, HangUp, SignIn, Build, Gun, Treasure, Hero, Shop, Compass, BuildUpStage,
            AdsAssistance, CabinBuild, GunTechnology, ChangeGun, Dungeons, GunIsNew, GunTechnologyNew, PreGameReward,
            ShipPartUp, Fish, Recruit, OnlineReward, ThreeDayGift, BattlePass, PreferentialGift, Fleet, FleetBuild,
-           OffRewardTime, Privilege)
+           OffRewardTime, Privilege, ChapterReward)
 
 struct RedNotice {
     RedType type;
