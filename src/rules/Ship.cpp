@@ -120,6 +120,11 @@ ShipBuildType GetMinLvShipBuildType() {
     return next;
 }
 
+bool IsHelmTurned() {
+    constexpr int kFromLevel = 100306;
+    return UserModel::Instance().mUnlcokLevelID >= kFromLevel;
+}
+
 int64_t GetMaxCapacity() { return ToLong(RunningManager::Instance().GetShipAttribute(AttributeType::ShipCapacity)); }
 
 int64_t GetCurCapacity() {

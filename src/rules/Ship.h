@@ -21,6 +21,9 @@ int GetGunPriority(const GunInfo& gun);
 // The cabin or gun to raise next, None when nothing can be. The session remembers it until an action clears it.
 ShipBuildType GetMinLvShipBuildType();
 
+// From a later fight on the crew turns the helm, which speeds the compass up.
+bool IsHelmTurned();
+
 int64_t GetMaxCapacity();
 int64_t GetCurCapacity();  // taken by goods for trade
 

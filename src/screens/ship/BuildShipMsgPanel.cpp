@@ -24,8 +24,9 @@ using enum AttributeType;
 
 namespace {
 
-// What facilities on deck give, by the attribute's part.
+// What facilities on deck give, by the attribute's part; "" for what has no effect yet.
 const char* AttributeLabel(int part) {
+    if (AttributeType(part) == RudderClickAddEnergyAdd && !GameFunction::IsHelmTurned()) return "";
     static const std::unordered_map<AttributeType, const char*> labels = {
         {MaxHpAdd, "船体耐久"},
         {MaxHpPct, "船体耐久"},
