@@ -4,11 +4,14 @@
 #include "Table.h"
 
 struct Static_Drift_t {
+    // Into the hold as it is; at once one of its rewards; onto the sorting bench, to be taken apart.
+    static constexpr int kIntoHold = 1, kGoodsAtOnce = 2, kToTakeApart = 3;
+
     std::string ID, Name, Icon;
     int Quality = 0;
     std::string Des;
-    int AddType = 0;  // 1: it goes into the hold as it is; 2: it holds one of its rewards; 3: a box to be taken apart
-    std::string Res;  // its template
+    int AddType = 0;      // what becomes of it: one of those
+    std::string Res;      // its template
     std::string DeckRes;  // its look while it is carried
     int Weight = 0;       // its chance when fishing
     std::string RewardTypes, RewardIDs, RewardCounts;

@@ -17,9 +17,6 @@ using namespace StaticDataInterface;
 
 namespace ApiHelper {
 
-// What becomes of a find, by its AddType.
-constexpr int kIntoHold = 1, kGoodsAtOnce = 2;
-
 std::string ExecFishing(Vec3 worldPosition) {
     auto* chapter = Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
     if (!chapter) return "";
@@ -29,7 +26,7 @@ std::string ExecFishing(Vec3 worldPosition) {
         if (auto* row = Drift->GetDrift(id)) fish.push_back(row);
     auto* caught = RandomHelper::RandomItemByWeights(fish, StaticDrift::Column(fish, &Static_Drift_t::Weight));
     if (!caught) return "";
-    if (caught->AddType != kGoodsAtOnce) return caught->ID;
+    if (caught->AddType != caught->kGoodsAtOnce) return caught->ID;
     UpdateGoods(GameFunction::GetDriftGoodsInfo(caught->ID, ShipBuildType::Fishing), PropChannelType::ExecFishing,
                 ShowRewardEffectType::Slip, worldPosition);
     return "";
@@ -48,11 +45,12 @@ void ReceiveShipBuildReward(ShipBuildType buildType, const std::string& driftID,
 void AddSalvageGoods(const std::string& driftID, const GoodsCallback& callBack) {
     auto* drift = Drift->GetDrift(driftID);
     if (!drift) return Refuse(callBack, Translated("不存在的打捞物") + driftID);
-    if (drift->AddType == kIntoHold) {
+    // Also a box for which the bench has no room.
+    if (drift->AddType == drift->kIntoHold || drift->AddType == drift->kToTakeApart) {
         UserModel::Instance().AddSalvageGoods(driftID);
         return callBack(0, {{GoodsType::Salvage, driftID, 1}});
     }
-    if (drift->AddType != kGoodsAtOnce) return;
+    if (drift->AddType != drift->kGoodsAtOnce) return;
     auto& battle = BattleManager::Instance();
     auto goods = GameFunction::GetDriftGoodsInfo(driftID, ShipBuildType::SalvageGun);
     for (auto& found : goods) {

@@ -59,8 +59,9 @@ void BattleManager::UpdateFloater(float time) {
 void BattleManager::CreateFloater(float x) {
     std::vector<std::string> ids;
     std::vector<int32_t> weights;
+    bool hasBench = mBattleShipObjectData->IsBuilt(ShipBuildType::Decomposing);
     for (auto id : Split(ThisChapter()->DriftIDs, ';'))
-        if (auto* row = Drift->GetDrift(id)) {
+        if (auto* row = Drift->GetDrift(id); row && (hasBench || row->AddType != row->kToTakeApart)) {
             ids.emplace_back(id);
             weights.push_back(row->Weight);
         }

@@ -13,7 +13,6 @@ namespace {
 
 constexpr float kDriftSpeed = 1, kHookSpeed = 20;
 constexpr float kOutOfSight = -20;
-constexpr int kIntoSalvageBox = 3;  // in the column AddType
 
 }  // namespace
 
@@ -34,12 +33,14 @@ void BattleEffectGoldData::Pick() {
 void BattleEffectGoldData::Get() {
     auto& session = BattleManager::Instance();
     auto* row = StaticDataInterface::Drift->Find(mDriftId);
-    if (session.mIsSalvage) ++session.mSalvageGetNum;
+    if (session.mIsSalvage) {
+        ++session.mSalvageGetNum;
+        // What is opened later is told of as it was found.
+        if (row && row->AddType != row->kGoodsAtOnce) ++session.mSalvageGetProps[mDriftId];
+    }
     AudioManager::Instance().PlaySound("Sound/GetFloater.mp3", true, 1);
-    if (row && row->AddType == kIntoSalvageBox)
-        session.mBattleShipObjectData->ObtainSalvageBoxItem(mDriftId);
-    else
-        ApiHelper::AddSalvageGoods(mDriftId);
+    bool isBox = row && row->AddType == row->kToTakeApart;
+    if (!isBox || !session.mBattleShipObjectData->ObtainSalvageBoxItem(mDriftId)) ApiHelper::AddSalvageGoods(mDriftId);
     End();
 }
 

@@ -31,6 +31,7 @@ class BattleShipObjectData : public BattleUnitObjectData {
     bool mIsEventSlow = false;
 
     // --- Work: ShipWork.cpp. For the cabins Rudder, Food, Fishing and Decomposing.
+    bool IsBuilt(ShipBuildType cabin) const;
     CabinEvent& Event(ShipBuildType cabin);
     void StartEvent(ShipBuildType cabin, const std::string& driftId = "");
     void ClickEvent(ShipBuildType cabin);
@@ -40,7 +41,7 @@ class BattleShipObjectData : public BattleUnitObjectData {
     std::string mFishingBoxId, mSalvageBoxId;
     std::weak_ptr<BattleCrewObjectData> mFishingBoxCrew, mSalvageBoxCrew;
     void ObtainFinishingBoxItem(const std::string& driftId);
-    void ObtainSalvageBoxItem(const std::string& driftId);
+    bool ObtainSalvageBoxItem(const std::string& driftId);  // false: there is no room
 
     void HideFastBuildPaint();
 
@@ -60,7 +61,6 @@ class BattleShipObjectData : public BattleUnitObjectData {
 
     void UpdateEvents(float time);
     void FinishEvent(ShipBuildType cabin);
-    bool IsBuilt(ShipBuildType cabin) const;
     void UpdateAutoFloater();
 
     bool mIsMove = false;

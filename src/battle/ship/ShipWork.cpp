@@ -14,13 +14,14 @@
 #include "core/Routes.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/Ship.h"
 #include "scene/BattleScene.h"
 
 using enum AttributeType;
 
 namespace {
 
-constexpr int kHelmFromLevel = 100306, kAutoSalvageFromLevel = 100705;
+constexpr int kAutoSalvageFromLevel = 100705;
 constexpr float kHookRange = 5;
 
 constexpr ShipBuildType kWorkingCabins[] = {ShipBuildType::Rudder, ShipBuildType::Food, ShipBuildType::Fishing,
@@ -47,7 +48,7 @@ void BattleShipObjectData::UpdateEvents(float time) {
     if (!session.mIsSail || session.mSailState == SailState::STOP) return;
     // The stove and the table wait for what a sailor brings.
     for (auto cabin : {ShipBuildType::Rudder, ShipBuildType::Fishing}) {
-        if (cabin == ShipBuildType::Rudder && UserModel::Instance().mUnlcokLevelID < kHelmFromLevel) continue;
+        if (cabin == ShipBuildType::Rudder && !GameFunction::IsHelmTurned()) continue;
         auto& event = Event(cabin);
         if (event.mIsNeed || !IsBuilt(cabin)) continue;
         event.mTimer = std::max(0.f, event.mTimer - time);
@@ -116,8 +117,10 @@ void BattleShipObjectData::StopAllEvent() {
 void BattleShipObjectData::ObtainFinishingBoxItem(const std::string& driftId) {
     if (IsBuilt(ShipBuildType::Food)) mFishingBoxId = driftId;
 }
-void BattleShipObjectData::ObtainSalvageBoxItem(const std::string& driftId) {
-    if (IsBuilt(ShipBuildType::Decomposing)) mSalvageBoxId = driftId;
+bool BattleShipObjectData::ObtainSalvageBoxItem(const std::string& driftId) {
+    if (!IsBuilt(ShipBuildType::Decomposing) || !mSalvageBoxId.empty()) return false;
+    mSalvageBoxId = driftId;
+    return true;
 }
 
 void BattleShipObjectData::UpdateAutoFloater() {
