@@ -100,6 +100,7 @@ constexpr const char* kWork[] = {
     "FishDialog/take",
     "FishDialog/1",
     "FishDialog/take",
+    "ChapterProcessRewardDialog/take",
     "ListOfFleetsDialog/mCanBuildImage",
     "ListOfFleetsDialog/mCanLevelUpImage",
     "ListOfFleetsDialog/build",
