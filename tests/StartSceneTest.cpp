@@ -6,6 +6,7 @@
 #include "GameTest.h"
 #include "TestPackage.h"
 #include "core/Constant.h"
+#include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "core/helpers/SerializeHelper.h"
 #include "engine/controls/Text.h"
@@ -30,6 +31,20 @@ TEST_F(StartSceneTest, EveryStartLeadsThroughTheStartSceneButThatOfASample) {
     Engine::Instance().LoadScene("Scene/MyFight.scene");
     StartScene::Initialize();
     EXPECT_EQ(Engine::Instance().sceneName, "MyFight");
+}
+
+TEST_F(StartSceneTest, TheGamesRegistrationCanBeReadAtEachStart) {
+    for (bool isKnown : {false, true}) {
+        Start();
+        GameSettings::Instance().ICPShow = true;
+        Run(1);
+        EXPECT_EQ(IsShown("LoginDialog/guest"), !isKnown);
+        EXPECT_TRUE(IsShown("mICPNumber"));
+        if (!isKnown) Press("LoginDialog/guest");
+        Run(2);
+        EXPECT_TRUE(IsShown("enterGame"));
+        EXPECT_TRUE(IsShown("mICPNumber"));
+    }
 }
 
 TEST_F(StartSceneTest, APlayerWhoseSaveIsDamagedIsToldBeforeTheLogin) {
