@@ -20,8 +20,8 @@
 class NewDiscoveriesDialog : public BaseDialog {
   public:
     void Started() override;
-    // A lesson closes it, too.
     void OpenBox();
+    // A lesson could close it, too, with "StartCabinGuide" of BattleGuide; none does.
     void Close() override;
 
     FIELDS(m_ItemPrefab, m_Parent, mRoot1, mRoot2, mName, mBoxSpine, mBoxIcon)
