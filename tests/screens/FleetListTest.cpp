@@ -157,6 +157,10 @@ TEST_F(FleetListTest, TheOverseerRisesAndWorksForAWhile) {
     EXPECT_EQ(TextAt("SupervisorDialog/mTextExp"), "20/100");
     EXPECT_EQ(TextAt("SupervisorDialog/mTextTime").substr(0, 2), "09");
     EXPECT_FALSE(IsShown("SupervisorDialog/Normal"));
+    Slot(kGold).level = 1;
+    OpenShip(Constant::FleetShipQuickDialog, kGold);
+    EXPECT_TRUE(IsShown("FleetShipQuickDialog/mTextOverseer"));
+    Tap("FleetShipQuickDialog/back");
     Slot(kOverseer).supervisorInfo->totalExp = 840;
     Slot(kOverseer).supervisorInfo->execTask = TaskStatus::None;
     Run(0.1f);
