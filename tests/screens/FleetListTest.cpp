@@ -193,13 +193,9 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     Tap("MyHerosDialog/close");
 
     for (auto* ship : {"Ship107a", "Ship105a"}) Player().AddFleetShip(ship);
-    for (auto& [id, slot] : Player().mFleetSlotInfos)
-        if (slot.fleetShipID == "Ship105a") slot.fleetShipID = "";
     OpenShip(Constant::MyHerosDialog, kGold, EntryType::Fleet_Hero);
     Tap("MyHerosDialog/ships");
     EXPECT_TRUE(IsShown("Ship107a/mDesObj"));
-    Tap("Ship107a");
-    EXPECT_FALSE(IsShown("FleetHandBookMsgDialog")) << "she has a place";
     Tap("Ship105a");
     EXPECT_EQ(TextAt("FleetHandBookMsgDialog/mTextDes"), "Hull +4%.");
     Tap("FleetHandBookMsgDialog/close");

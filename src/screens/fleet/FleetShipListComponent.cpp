@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticTranslationText.h"
-#include "actions/Answers.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -24,6 +23,5 @@ void FleetShipListComponent::Refresh() {
 }
 
 void FleetShipListComponent::SelectShip(const std::string& shipId) {
-    if (GameFunction::FleetShipIsOnWar(shipId)) return ApiHelper::Tip("该舰船已上阵");
     DialogManager::Instance().CreateDialog(Constant::FleetHandBookMsgDialog, {{"FleetShipId", shipId}});
 }
