@@ -1,5 +1,7 @@
 #include "FleetScreenTest.h"
+#include "StaticData/StaticFleetShip.h"
 #include "core/Dialogs.h"
+#include "engine/controls/Text.h"
 #include "rules/Goods.h"
 #include "ui/DialogManager.h"
 
@@ -86,6 +88,21 @@ TEST_F(FleetLevelTest, ShipsWithAPlaceScoreInTheTotals) {
     Open(Constant::FleetAttributeInfoDialog);
     EXPECT_EQ(TextAt("FleetAttributeInfoDialog/mTotalScore"), "80");
     EXPECT_EQ(TextAt("FleetAttributeInfoDialog/mAttributeValue"), "0%");
+}
+
+TEST_F(FleetLevelTest, WhatEachSmallShipBringsIsInTheTotals) {
+    for (auto* ship : StaticDataInterface::FleetShip->Rows()) {
+        Slot(kGold).fleetShipID = ship->ID;
+        Open(Constant::FleetAttributeInfoDialog);
+        auto* dialog = Game::Find("FleetAttributeInfoDialog");
+        ASSERT_TRUE(dialog);
+        EXPECT_TRUE(std::ranges::any_of(dialog->GetAllBelow<Text>(), [](auto* text) {
+            auto& line = *text->object;
+            return line.name == "mAttributeValue" && line.IsActiveInTree() && text->GetText() != "0%";
+        })) << ship->ID;
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.6f);
+    }
 }
 
 TEST_F(FleetLevelTest, ASkinIsWornTakenOffAndExchanged) {
