@@ -12,6 +12,7 @@
 #include "model/HeroBaseInfo.h"
 #include "rules/Guns.h"
 
+struct Static_DispatchLand_t;
 struct Static_FleetBuild_t;
 
 namespace GameFunction {
@@ -75,6 +76,7 @@ std::vector<GoodsInfo> GetFleetShipPropuceReward(int slotId);  // what waits to 
 int GetFleetReconnaissanceIslandLevel(int fleetSlotId);
 int GetFleetReconnaissanceIslandCount(int fleetSlotId);
 float GetFleetTransportRewardAddittion(int fleetSlotId);
+int64_t GetFleetDispatchTime(int fleetSlotId, const Static_DispatchLand_t& land);
 int GetCurDispatchCount();
 int GetMaxDispatchCount();
 // Whether a ship is on its way to an island, or to any island of that slot.

@@ -71,9 +71,7 @@ int64_t GetFleetProduceCD(int fleetSlotId) {
             return WorkTime(fleetSlotId, Utils::LongParseByString(row->Parameter3), HeroJobType::FleetWorkShip);
         case FleetShipKind::Transport: {
             auto* land = Goal(*GetFleetSlot(fleetSlotId));
-            float speed =
-                1 + Utils::FloatParseByString(row->Parameter2) + HeroBonus(fleetSlotId, HeroJobType::FleetWorkShip);
-            return land ? ToLong(float(land->Time) / speed) : 0;
+            return land ? GetFleetDispatchTime(fleetSlotId, *land) : 0;
         }
         default:
             return 0;
@@ -138,6 +136,11 @@ std::vector<GoodsInfo> GetFleetShipPropuceReward(int slotId) {
 int GetFleetReconnaissanceIslandLevel(int fleetSlotId) { return Int(fleetSlotId, &Row::Parameter1); }
 int GetFleetReconnaissanceIslandCount(int fleetSlotId) { return Int(fleetSlotId, &Row::Parameter2); }
 float GetFleetTransportRewardAddittion(int fleetSlotId) { return Float(fleetSlotId, &Row::Parameter1); }
+
+int64_t GetFleetDispatchTime(int fleetSlotId, const Static_DispatchLand_t& land) {
+    float speed = 1 + Float(fleetSlotId, &Row::Parameter2) + HeroBonus(fleetSlotId, HeroJobType::FleetWorkShip);
+    return ToLong(float(land.Time) / speed);
+}
 
 int GetCurDispatchCount() {
     return CountDispatches([](auto&) { return true; });

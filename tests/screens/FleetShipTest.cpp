@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
+#include "core/Utils/Time.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
@@ -114,7 +115,10 @@ TEST_F(FleetShipTest, ATradeIsChosenPaidOnceAndCollected) {
     Tap("begin");  // a rope is missing: the order stays chosen
     EXPECT_FALSE(Ship(kTrade).tradeInfo);
     Player().mProps["MaterialRope"] = 8;
+    std::string time = TextAt("mTextTime");
+    EXPECT_EQ(TextAt("OrderTea/mTextNeedTimeValue"), time);
     PressTwice("FleetShipQuickDialog/begin");
+    EXPECT_EQ(Utils::GetTimeShort(Ship(kTrade).tradeInfo->totalTime), time);
     EXPECT_EQ(Owned("MaterialRope"), 4);
     Run(0.5f);
     HurryBy("hurry");
@@ -129,11 +133,13 @@ TEST_F(FleetShipTest, ATechnologyIsStudiedAndRevealed) {
     Open(kResearch);
     Tap("TechPowder");
     int64_t gears = Owned("Pinion"), rope = Owned("MaterialRope");
+    std::string time = TextAt("mTextTime");
     PressTwice("FleetShipQuickDialog/begin");
     EXPECT_EQ(Owned("Pinion"), gears - 30);
     EXPECT_EQ(Owned("MaterialRope"), rope - 1);
     Run(0.5f);
     ASSERT_EQ(Ship(kResearch).technologyInfos.size(), 1);
+    EXPECT_EQ(Utils::GetTimeShort(Ship(kResearch).technologyInfos.begin()->second.totalTime), time);
     HurryBy("hurry");
     Tap("collect");
     EXPECT_EQ(Ship(kResearch).technologyInfos.begin()->second.technologyLevel, 1);
@@ -150,6 +156,7 @@ TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
     for (int i = 0; i < 3; ++i) Tap("make");  // there is room for two
     auto& orders = Ship(kWorkshop).factoryFormulaList;
     ASSERT_EQ(orders.size(), 2);
+    EXPECT_EQ(Utils::GetTimeShort(orders[0].totalTime), TextAt("mTextNeedTimeValue"));
     EXPECT_NEAR(Owned("Wood"), 10000 - 2 * 300, 100);  // the crew may have landed some
     Run(1.2f);
     HurryBy("place1");

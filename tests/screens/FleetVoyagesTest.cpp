@@ -2,6 +2,7 @@
 #include "StaticData/StaticDispatchLand.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
+#include "core/Utils/Time.h"
 #include "scene/BattleScene.h"
 #include "screens/fleet/FleetDispatchRouteItem.h"
 
@@ -139,8 +140,10 @@ TEST_F(FleetVoyagesTest, IslandsAreFoundVisitedAndEmptied) {
 
     Tap(Island(place));  // the next free transport takes it
     EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport one");
+    std::string time = TextAt(kWindow + "mTextTime");
     PressTwice(kWindow + "begin");
     ASSERT_TRUE(Slot(kTransport).dispatchInfo);
+    EXPECT_EQ(Utils::GetTimeShort(Slot(kTransport).dispatchInfo->dispatchTotalTime), time);
     EXPECT_EQ(Slot(kTransport).dispatchInfo->islandPositionID, place);
     Run(2);
     // She sails on in each frame, not only with each second of the record.

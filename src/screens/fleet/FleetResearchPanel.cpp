@@ -171,7 +171,7 @@ void FleetResearchPanel::Refresh() {
         int level = Level(mCurSelectTech);
         auto* step = FleetTech->GetFleetTech(mCurSelectTech, level);
         mJob->SetActive(step && level < FleetTech->GetFleetTechMaxLevel(mCurSelectTech));
-        if (step) mJob->ShowIdle(step->StudyTime);
+        if (step) mJob->ShowIdle(GameFunction::GetFleetTechnologyTime(Ship().slotId, mCurSelectTech, level));
         return;
     }
     mJob->SetActive(true);

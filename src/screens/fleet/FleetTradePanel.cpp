@@ -21,13 +21,12 @@ using Order = const Static_FleetTrade_t*;
 class TradeOrder : public Component {
   public:
     void Show(Order order);
-    FIELDS(mGoodsItemMake, mGoodsItemNeedList, mTextName, mTextNeedTimeValue)
-    OPTIONAL(mTextNeedTimeValue)
+    FIELDS(mGoodsItemMake, mGoodsItemNeedList, mTextName)
 
   protected:
     Ref<GoodsItem> mGoodsItemMake;
     std::vector<Ref<GoodsItem>> mGoodsItemNeedList;
-    Ref<Text> mTextName, mTextNeedTimeValue;
+    Ref<Text> mTextName;
 };
 COMPONENT(TradeOrder)
 
@@ -38,12 +37,14 @@ class TradeSelectItem : public TradeOrder {
         mOrder = order;
         object->name = order->OrderID;
         TradeOrder::Show(order);
+        FrameTick();
     }
     void ButtonClick();
-    FIELDS(Base<TradeOrder>, mObjectSelect)
+    FIELDS(Base<TradeOrder>, mTextNeedTimeValue, mObjectSelect)
     HANDLERS(ButtonClick)
 
   private:
+    Ref<Text> mTextNeedTimeValue;
     Ref<Object> mObjectSelect;
     Order mOrder = nullptr;
 };
@@ -53,6 +54,7 @@ class FleetTradePanel : public FleetPanel {
   public:
     void StartTrade(Order order);
     Order Shown() const;  // the one under way, or the chosen one
+    int64_t TimeOf(Order order) const { return GameFunction::GetFleetTradeTime(Ship().slotId, order->OrderID); }
     FIELDS(Base<FleetPanel>, mTradeList, mObjectNoSelectTrade, mTrade, mNeeds, mImageTradiingValue, mJob)
 
   private:
@@ -87,10 +89,13 @@ void TradeOrder::Show(Order order) {
     }
     mGoodsItemMake->InitProp(order->OrderProp, order->OrderPropNum, true);
     mTextName->SetText(Translated(order->OrderName));
-    if (mTextNeedTimeValue) mTextNeedTimeValue->SetText(Utils::GetTimeShort(order->OrderTime));
 }
 
-void TradeSelectItem::FrameTick() { mObjectSelect->SetActive(object->GetAbove<FleetTradePanel>()->Shown() == mOrder); }
+void TradeSelectItem::FrameTick() {
+    auto* panel = object->GetAbove<FleetTradePanel>();
+    mObjectSelect->SetActive(panel->Shown() == mOrder);
+    mTextNeedTimeValue->SetText(Utils::GetTimeShort(panel->TimeOf(mOrder)));
+}
 void TradeSelectItem::ButtonClick() { object->GetAbove<FleetTradePanel>()->StartTrade(mOrder); }
 
 // --- The ship
@@ -120,7 +125,7 @@ void FleetTradePanel::Refresh() {
     mTrade->SetActive(order);
     mNeeds->SetActive(!trade);
     mImageTradiingValue->SetActive(trade.has_value());
-    if (!trade) return mJob->ShowIdle(order ? order->OrderTime : -1);
+    if (!trade) return mJob->ShowIdle(order ? TimeOf(order) : -1);
     if (trade->orderStatue == TaskStatus::Completed)
         mJob->ShowFinished();
     else

@@ -53,7 +53,7 @@ void FleetTransportPanel::Refresh() {
     ShowIsland(land);
     mImageDispatchValue->SetActive(voyage.has_value());
     if (!voyage) {
-        mJob->ShowIdle(land ? land->Time : -1);
+        mJob->ShowIdle(land ? GameFunction::GetFleetDispatchTime(Ship().slotId, *land) : -1);
         if (GuideManager::Exists() && GameFunction::IsFleetShipAtWork(Ship()) && Voyages::FreePlace() >= 0)
             GuideManager::Instance().TriggerCommand(GuideCommand::EnterTransportDialog);
     } else {

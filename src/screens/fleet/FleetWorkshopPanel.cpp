@@ -47,6 +47,7 @@ struct Recipe {
 class ProductSelectItem : public Component {
   public:
     void Show(Recipe recipe);
+    void FrameTick() override;
     void ButtonClick();
     FIELDS(mGoodsItemMake, mGoodsItemNeedList, mTextName, mTextNeedTimeValue, mTextHaveNum, mObjectSelect, mObjectLock)
     HANDLERS(ButtonClick)
@@ -62,6 +63,7 @@ COMPONENT(ProductSelectItem)
 
 class FleetWorkshopPanel : public FleetPanel {
   public:
+    int64_t TimeOf(const std::string& id) const { return GameFunction::GetFleetFactoryFormulaTime(Ship().slotId, id); }
     void MakeProduct(const std::string& id) { ApiHelper::FleetShipStarMake(Ship().slotId, id, Begun("进行生产")); }
     void Tapped(int place);
     FIELDS(Base<FleetPanel>, mProductItemList, mProducts)
@@ -114,10 +116,14 @@ void ProductSelectItem::Show(Recipe recipe) {
         mGoodsItemNeedList[i]->mPropCountTxt->SetStyle(
             UserModel::Instance().PropCount(needs[i].ID) >= needs[i].count ? "number" : "short-bright");
     mTextName->SetText(Translated(row.FormulasName));
-    mTextNeedTimeValue->SetText(Utils::GetTimeShort(row.MakeTime));
     mTextHaveNum->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(row.FormulasProp)));
     mObjectSelect->SetActive(!recipe.isLocked);
     mObjectLock->SetActive(recipe.isLocked);
+    FrameTick();
+}
+
+void ProductSelectItem::FrameTick() {
+    mTextNeedTimeValue->SetText(Utils::GetTimeShort(object->GetAbove<FleetWorkshopPanel>()->TimeOf(mId)));
 }
 
 void ProductSelectItem::ButtonClick() { object->GetAbove<FleetWorkshopPanel>()->MakeProduct(mId); }
