@@ -5,6 +5,7 @@
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Utils/Parse.h"
+#include "core/Utils/Time.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -21,7 +22,8 @@ namespace {
 std::string Effect(ShipBuildType place, JobNeedAttrType ability, bool isFirst) {
     if (place == ShipBuildType::Deck || isFirst)
         return fmt::format("+{}%", ToInt(100 * GetAOnWarCabinHeroEffectAttribute(place, ability)));
-    return fmt::format("-{}", ToInt(GetCabinCollectionNeedTimeAddtion(place)));
+    int64_t saved = ToLong(GetCabinCollectionNeedTimeAddtion(place));
+    return (saved > 0 ? "-" : "") + Utils::GetTimeShort(saved);
 }
 
 }  // namespace
