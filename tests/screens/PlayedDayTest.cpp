@@ -60,7 +60,7 @@ class PlayedDay : public DiligentPlayer {
     static bool HasFreeIsland();
     static bool IsBusy(const FleetSlotInfo& ship);
     const Static_Hero_t* FindIdler(int wanted);
-    void TurnPage();
+    void TurnPage(const std::string& list);
     void BuildShips();
     void RaiseFleet();
     void ExpectThatAllRuns();
@@ -232,8 +232,12 @@ void PlayedDay::SeeGoods(Kind kind, const Counts& before, const Counts& after) {
 // Somebody who is free, or else whose ship has done enough for today.
 void PlayedDay::Man(int slot) {
     if (GameFunction::GetHeroNotOnShipBuild().empty()) {
-        auto* sailor = IsNeeded(slot) ? FindIdler(slot) : nullptr;
-        if (sailor && Tap("MyHerosDialog/" + sailor->HeroTypeID + "/ButtonClick")) {
+        if (auto* sailor = IsNeeded(slot) ? FindIdler(slot) : nullptr) {
+            std::string cell = "MyHerosDialog/" + sailor->HeroTypeID + "/ButtonClick";
+            if (!Tap(cell)) {
+                TurnPage("MyHerosDialog/mHeroList");
+                EXPECT_TRUE(Tap(cell));
+            }
             EXPECT_TRUE(Tap("MyHerosDialog/DownWarBtn"));
             EXPECT_TRUE(Tap("MyHerosDialog/UpOnWarBtn"));
             Tap("MyHerosDialog/CloseBtn");
@@ -307,9 +311,9 @@ void PlayedDay::WorkIn(int slot) {
     if (Tap(window + "begin") && isScout) ++mEarned[Kind::Reconnaissance];
 }
 
-// Draws the list of ships up.
-void PlayedDay::TurnPage() {
-    Vec2 from = Input::PixelOf(*Game::Find("ListOfFleetsDialog/mShips"));
+// Draws a list up.
+void PlayedDay::TurnPage(const std::string& list) {
+    Vec2 from = Input::PixelOf(*Game::Find(list));
     auto& input = Input::Instance();
     input.Press(0, from);
     for (int step = 1; step <= 10; ++step) {
@@ -331,7 +335,7 @@ void PlayedDay::BuildShips() {
         ASSERT_TRUE(Tap("Dispatch")) << Situation();
         bool hasMark = false;
         for (int page = 0; page < 3 && GameFunction::GetFleetBuildingCount() == before; ++page) {
-            if (page > 0) TurnPage();
+            if (page > 0) TurnPage("ListOfFleetsDialog/mShips");
             for (auto& [id, slot] : Player().mFleetSlotInfos) {
                 std::string ship = fmt::format("ListOfFleetsDialog/{}", id);
                 hasMark |= IsShown(ship + "/mCanBuildImage") || IsShown(ship + "/mCanLevelUpImage");
