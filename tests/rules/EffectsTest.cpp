@@ -292,10 +292,11 @@ TEST_F(EffectsTest, GradesOfGuns) {
     }
 }
 
-// Besides the aptitude, which counts by itself.
+// Besides the aptitude, which counts by itself. What an earlier one gave stays: the gun's page shows it lit.
 TEST_F(EffectsTest, EachGradeOfAGunDoesMoreThanTheLast) {
     for (auto* gun : StaticDataInterface::GunType->Rows()) {
         float last = 0;
+        Figures before;
         for (auto* grade : GunAptitudeScore->Rows()) {
             int aptitude = std::max(int(std::ceil(grade->Stage * float(gun->MaxAptitude))), 1);
             User().mMyGunInfos[gun->ID] = MyGunInfo{{gun->ID, aptitude}};
@@ -306,6 +307,9 @@ TEST_F(EffectsTest, EachGradeOfAGunDoesMoreThanTheLast) {
             float effect = shots * hits * force * now["range"];
             EXPECT_GT(effect, last) << gun->Name << " " << grade->Name;
             last = effect;
+            now["reload"] *= -1;
+            for (auto& [figure, value] : before) EXPECT_GT(now[figure] + 0.001f, value) << gun->Name << " " << figure;
+            before = now;
         }
     }
 }
