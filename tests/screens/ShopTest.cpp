@@ -7,10 +7,12 @@
 #include "actions/Heroes.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
+#include "core/Utils/Parse.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
+#include "rules/Heroes.h"
 #include "screens/voyage/SailShop.h"
 
 namespace {
@@ -168,6 +170,28 @@ TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {
     Run(3);
     EXPECT_FALSE(IsShown("PreferentialGiftMsgDialog"));
     EXPECT_FALSE(IsShown("PreferentialGiftDialog")) << "nothing is left";
+}
+
+TEST_F(ShopTest, OffersBringWhatTheirDetailsShow) {
+    auto buy = [this](const std::string& offer, const std::string& figure) {
+        Player().AddGiftPushInfo(offer);
+        Open(Constant::PreferentialGiftMsgDialog, {{"GiftId", offer}});
+        Tap("PreferentialGiftMsgDialog/detail");
+        int shown = Utils::IntParseByString(TextAt(figure));
+        EXPECT_GT(shown, 0);
+        Tap(figure.substr(0, figure.find('/')) + "/close");
+        Tap("PreferentialGiftMsgDialog/buy");
+        GoOn();
+        return shown;
+    };
+    int aptitude = buy("GunOffer1", "GunInfoDialog/mGunAptitudeValue");
+    EXPECT_LE(aptitude, Player().mMyGunInfos.at("G1013").gunAptitude);
+    int gunnery = buy("HeroOffer1", "HeroMsgDialog/mAttrText");
+    ASSERT_EQ(Player().mMyHeroInfos.size(), 2u);
+    for (auto& [uid, sailor] : Player().mMyHeroInfos) {
+        if (sailor.heroID.starts_with("Hero1001")) continue;
+        EXPECT_EQ(gunnery, int(GameFunction::GetHeroBaseAttribute(sailor.heroID, 1, JobNeedAttrType::Gun)));
+    }
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
+#include "core/Utils/Text.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
@@ -86,7 +87,7 @@ void PreferentialGiftMsgDialog::Started() {
     if (!mLook->Show(GetParameter("GiftId").Get<std::string>(""))) return Close();
     if (mLook->Hero()) ShowSkills();
     if (auto* gun = mLook->Gun()) {
-        mTextGunPower->SetText(std::to_string(gun->MaxAptitude));
+        mTextGunPower->SetText(Utils::Replace(gun->BaseAptitude, ";", "–"));
         mTextGunDes->SetText(Translated(gun->Describes));
     }
 }
@@ -114,9 +115,10 @@ void PreferentialGiftMsgDialog::ButtonClick(const std::string& name) {
         if (auto* hero = mLook->Hero())
             DialogManager::Instance().CreateDialog(
                 Constant::HeroMsgDialog,
-                {{"heroBaseInfo", std::make_shared<HeroBaseInfo>(HeroBaseInfo{0, Grown(*hero).ID, 1})}});
+                {{"heroBaseInfo", std::make_shared<HeroBaseInfo>(HeroBaseInfo{0, hero->ID, 1})}});
         if (auto* gun = mLook->Gun())
-            DialogManager::Instance().CreateDialog(Constant::GunInfoDialog, {{"gunID", gun->ID}});
+            DialogManager::Instance().CreateDialog(Constant::GunInfoDialog,
+                                                   {{"gunID", gun->ID}, {"newGunAptitude", mLook->Aptitude()}});
         return;
     }
     mCurSelectHeroSkill = name == "Skill2" ? 1 : 0;

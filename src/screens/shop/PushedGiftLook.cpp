@@ -8,6 +8,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Shop.h"
 #include "core/Routes.h"
+#include "core/Utils/Parse.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -36,7 +37,8 @@ bool PushedGiftLook::Show(const std::string& giftID) {
     bool isHero = !push->rewardInfos.empty();
     auto* crate = isHero || offer->RewardIds.empty() ? nullptr : Props->GetProps(offer->RewardIds[0]);
     mHero = isHero ? StaticDataInterface::Hero->GetDataByTypeID(push->rewardInfos[0].ID) : nullptr;
-    mGun = crate ? mGunLook->Show(crate->Parameter, GunLook::kNotOwned) : nullptr;
+    mGun = crate ? StaticDataInterface::GunType->GetGunTypeData(crate->Parameter) : nullptr;
+    if (mGun) mGunLook->Show(mGun->ID, Aptitude());
     mObjectHero->SetActive(mHero);
     mObjectGun->SetActive(mGun);
     if (mHero) {
@@ -50,6 +52,8 @@ bool PushedGiftLook::Show(const std::string& giftID) {
     mTextLeftTime->SetText(Utils::GetTimeHMS(push->limitTime));
     return true;
 }
+
+int PushedGiftLook::Aptitude() const { return Utils::ParseIntStrings(mGun->BaseAptitude, ';').at(0); }
 
 void PushedGiftLook::ShowTime() {
     auto* push = UserModel::Instance().mGiftPushInfos.Find(mGiftId);

@@ -24,6 +24,8 @@ class PushedGiftLook : public CustomBehaviour {
     const std::string& GiftID() const { return mGiftId; }
     const Static_Hero_t* Hero() const { return mHero; }
     const Static_GunType_t* Gun() const { return mGun; }
+    // The lowest that the gun may have.
+    int Aptitude() const;
 
     FIELDS(mObjectHero, mObjectGun, mHeroUISkeletonCtr, mImageHeroQuality, mGunLook, mTextName, mTextLeftTime, mOffer)
     HANDLERS(Buy)
