@@ -27,7 +27,12 @@ void HeroLook::Show(const Static_Hero_t& row) {
     static constexpr char quality[] = "Common/ImageRes/QualityImages/img_tongyong_{}{}.png";
     UnityHelper::UpdateSprite(fmt::format(quality, "pinzhizi", row.Quality), mQualityIcon);
     UnityHelper::UpdateSprite(fmt::format(quality, "pinzhiguang", row.Quality), mQualityLightIcon);
-    for (int i = 0; i < int(mStars.size()); ++i) ShowStar(mStars[i], row.Star / 5 + (i < row.Star % 5 ? 2 : 1));
+    int places = StaticDataInterface::Hero->GetHeroMaxStarByHeroTypeID(row.HeroTypeID);
+    for (int i = 0; i < int(mStars.size()); ++i) {
+        ShowStar(mStars[i], row.Star / 5 + (i < row.Star % 5 ? 2 : 1));
+        mStars[i]->SetActive(i < places);
+    }
+    for (int i = 0; i < int(mStarLightCanvasGs.size()); ++i) mStarLightCanvasGs[i]->SetActive(i < places);
 
     auto* next = StaticDataInterface::Hero->GetNextHeroData(row.ID);
     for (int i = 0; i < int(mSkillUiItems.size()); ++i) {
