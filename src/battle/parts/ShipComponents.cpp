@@ -11,6 +11,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"
 #include "rules/Unlock.h"
@@ -126,7 +127,9 @@ void ShipComponent::OnClick(const std::string& key) {
     auto& dialogs = DialogManager::Instance();
     auto& session = BattleManager::Instance();
     if (key == "ShipOpen") {
-        if (session.mIsSail && GameFunction::IsUnlockFunctionFleet(false) && GameFunction::IsUnlockBuild(true))
+        // Not while the home screen makes room for something that is to be watched.
+        bool isHome = session.mIsSail && !RunningManager::Instance().IsShipUpStage;
+        if (isHome && GameFunction::IsUnlockFunctionFleet(false) && GameFunction::IsUnlockBuild(true))
             dialogs.CreateDialog(Constant::BuildShipDialog);
     } else if (key == "FleetCamera") {
         BattleScene::Instance().ToggleFleetMode();
