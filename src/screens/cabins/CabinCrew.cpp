@@ -14,12 +14,12 @@ void CabinCrew::Init(ShipBuildType shipBuildType, int seats, float width, Object
         auto* sign = Instantiate(mSignPrefabObj, signs);
         mHeroSignItems.push_back(sign->Get<HeroSignItem>());
         Vec3 place = sign->Position();
-        sign->SetPosition({object->Position().x + SeatX(seat), place.y});
+        sign->SetPosition({object->Position().x + SeatX(seat, mSeats), place.y});
     }
     RefreshState();
 }
 
-float CabinCrew::SeatX(int seat) const { return ((float(seat) + 0.5f) / float(std::max(mSeats, 1)) - 0.5f) * mWidth; }
+float CabinCrew::SeatX(int seat, int seats) const { return ((float(seat) + 0.5f) / float(seats) - 0.5f) * mWidth; }
 
 void CabinCrew::RefreshState() {
     constexpr float wall = 40;
@@ -35,7 +35,7 @@ void CabinCrew::RefreshState() {
         if (std::ranges::any_of(mCabinHeroItems, [&](auto& sailor) { return sailor->HeroUid() == crew[seat]; }))
             continue;
         auto* sailor = Instantiate(mHeroPrefabObj, object)->Get<CabinHeroItem>();
-        sailor->object->SetPosition({SeatX(std::min(seat, mSeats - 1)), 0});
+        sailor->object->SetPosition({SeatX(seat, std::max(mSeats, int(crew.size()))), 0});
         sailor->Init(crew[seat], mShipBuildType, wall - mWidth / 2, mWidth / 2 - wall);
         mCabinHeroItems.push_back(sailor);
     }

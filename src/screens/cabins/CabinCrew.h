@@ -14,7 +14,7 @@ class CabinCrew : public Component {
     FIELDS(mHeroPrefabObj, mSignPrefabObj)
 
   private:
-    float SeatX(int seat) const;
+    float SeatX(int seat, int seats) const;
 
     std::shared_ptr<const Prefab> mHeroPrefabObj, mSignPrefabObj;
     ShipBuildType mShipBuildType = ShipBuildType::None;
