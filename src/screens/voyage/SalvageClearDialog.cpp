@@ -4,6 +4,7 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
+#include "rules/Numbers.h"
 #include "ui/BaseDialog.h"
 #include "ui/GoodsItem.h"
 
@@ -31,4 +32,7 @@ void SalvageClearDialog::Started() {
         for (auto& one : GameFunction::GetGoodsInfo(type, id, count)) goods.push_back(one);
     }
     ShowGoods(mGoodItems, goods);
+    // Cells tell of finds without a number.
+    for (size_t i = 0; i < std::min(goods.size(), mGoodItems.size()); ++i)
+        mGoodItems[i]->mPropCountTxt->SetText(GameFunction::GetScienceNumber(goods[i].count));
 }
