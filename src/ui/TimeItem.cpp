@@ -45,7 +45,7 @@ void TimeItem::Refresh() {
             return Show(!std::ranges::all_of(GameFunction::GetThreeDayGifts(), GameFunction::IsBuyThreeDayGift),
                         Utils::GetTimeHMS(UserModel::Instance().mThreeDayGiftDownTime));
         case TimeType::PreferentialGift:
-            return Show(true, Utils::GetTimeHMS(PushedGiftTime()));
+            return Show(!GameFunction::GetPreferentialGifts().empty(), Utils::GetTimeHMS(PushedGiftTime()));
     }
 }
 

@@ -47,7 +47,7 @@ TEST_F(ButtonNotesTest, AdvertisementsRunOutThenDiamondsDo) {
 
 TEST_F(ButtonNotesTest, TheOfferThatEndsFirstCounts) {
     Show("<Use template='Common/TimeItem' mTimeType='PreferentialGift'/>");
-    EXPECT_EQ(TextAt("mTimeTxt"), "277777:46:39");  // there is none
+    EXPECT_FALSE(IsShown("mTimeTxt")) << "there is none";
     auto pushed = StaticDataInterface::PayShop->Where([](auto& row) { return row.GiftType == 6 || row.GiftType == 7; });
     ASSERT_GE(pushed.size(), 2u);
     auto& gifts = UserModel::Instance().mGiftPushInfos;
