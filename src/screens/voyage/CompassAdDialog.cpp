@@ -37,7 +37,9 @@ COMPONENT(CompassAdDialog)
 void CompassAdDialog::Started() {
     mAdCountTxt->SetText(
         fmt::format("{}/{}", AdsLeft(), StaticDataInterface::Configs->GetIntDataById("CompassAdCount")));
-    mDes2Txt->SetText(Translated("观看广告立即获得{count}次探索机会", {{"count", Uses()}}));
+    bool isPaid = GameFunction::GetFunctionDayAdsCostDiamond(int(FunctionDayAdsType::Explore_Event)) > 0;
+    mDes2Txt->SetText(
+        Translated(isPaid ? "探索次数+{count}" : "观看广告立即获得{count}次探索机会", {{"count", Uses()}}));
     if (AdsLeft() <= 0) mAdBtn->SetStyle("grey");
     ShowTime();
     Every(1, [this] { ShowTime(); });
