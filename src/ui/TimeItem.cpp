@@ -14,8 +14,8 @@ ENUM_NAMES(TimeType, None, OnlineReward, GoFish, ThreeDayGift, PreferentialGift,
 
 class TimeItem : public CustomBehaviour {
   public:
+    void Enabled() override { Refresh(); }  // also after hours out of sight
     void Started() override {
-        Refresh();
         Every(1, [this] { Refresh(); });
     }
     FIELDS(mTimeType, mTimeTxt)

@@ -72,4 +72,13 @@ TEST_F(ButtonNotesTest, WhatIsOverHides) {
     EXPECT_FALSE(IsShown("mTimeTxt"));
 }
 
+TEST_F(ButtonNotesTest, TheTimeIsRightAsSoonAsItIsSeenAgain) {
+    Show("<Object name='menu'><Use template='Common/TimeItem' mTimeType='ThreeDayGift'/></Object>");
+    auto* menu = Game::Find("menu");
+    menu->SetActive(false);
+    UserModel::Instance().mThreeDayGiftDownTime = 3661;
+    menu->SetActive(true);
+    EXPECT_EQ(TextAt("mTimeTxt"), "01:01:01");
+}
+
 }  // namespace
