@@ -129,8 +129,7 @@ void FleetSkipWorkShip(int slotID, int64_t propCount, const Callback& callBack) 
 void FleetWorkShipReceiveReward(int slotID, const GoodsCallback& callBack) {
     auto goods = GameFunction::GetFleetShipPropuceReward(slotID);
     UserModel::Instance().FleetWorkShipReceiveReward(slotID);
-    UpdateGoods(goods, PropChannelType::None);
-    callBack(0, goods);
+    callBack(0, UpdateGoods(goods, PropChannelType::None));
     bool hasGoods = std::ranges::any_of(goods, [](auto& info) { return info.count > 0; });
     if (hasGoods) GameFunction::ExecTaskEvent(TaskType::FleetWorkShipReceiveCount);
     DataAnalyticsManager::FleetWorkShipReceiveReward(slotID);
