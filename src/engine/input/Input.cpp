@@ -43,6 +43,7 @@ void Tell(const Ref<Object>& object, F call) {
 Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel, const Object* except) {
     if (!object.IsActive()) return nullptr;
     Matrix toWindow = around * object.Local();
+    if (toWindow.a * toWindow.d == toWindow.b * toWindow.c) return nullptr;  // no size: it has yet to pop up
     Panel* panel = object.AsPanel();
     Vec2 place = toWindow.Inverse() * pixel;
     if (panel && panel->Clips() && !panel->Area().Contains(place)) return nullptr;

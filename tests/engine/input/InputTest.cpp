@@ -70,6 +70,7 @@ TEST_F(InputTest, TheTopmostThatShowsIsHit) {
           <Panel name="clips" clip="true" size="100" at="300 0"><Panel name="inside" style="seen" size="400"/></Panel>
           <Panel name="turned" style="seen" size="200 20" at="0 300" turn="90" scale="2 1"/>
           <Panel name="hidden" active="false"><Panel style="seen" size="5000"/></Panel>
+          <Panel name="popsUpLater" style="seen" size="200" scale="0"><Panel style="seen" size="100"/></Panel>
         </Canvas>)xml");
     struct {
         Vec2 at;  // in canvas units, y up
