@@ -1,6 +1,5 @@
 #include "Button.h"
 
-#include "../animation/Tween.h"
 #include "../object/Prefab.h"
 #include "../object/Register.h"
 #include "../object/Styles.h"
@@ -27,14 +26,10 @@ void Button::Disabled() { Show(false); }
 void Button::Show(bool pressed) {
     if (pressed == mPressed) return;
     mPressed = pressed;
-    Tween::KillAll(this);
-    if (pressed) {
-        if (!mMoves) mScale = object->Scale();
-        mMoves = true;
-        Tween::Scale(this, mScale * 0.95f, 0.06f);
-    } else {
-        Tween::Scale(this, mScale, 0.15f).SetEase(Ease::OutBack).OnComplete(On(this, [this] { mMoves = false; }));
-    }
+    mSpring.Kill();
+    mSpring = Tween::Between(object->pressScale, pressed ? 0.95f : 1, pressed ? 0.06f : 0.15f,
+                             On(object, [object = object](float now) { object->pressScale = now; }))
+                  .SetEase(pressed ? Ease::OutQuad : Ease::OutBack);
     Panel* panel = object->AsPanel();
     if (!panel) return;
     // A colour that code has set during the press stays.

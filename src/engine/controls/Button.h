@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "../animation/Tween.h"
 #include "../input/Input.h"
 #include "../object/Action.h"
 #include "../object/Component.h"
@@ -37,8 +38,7 @@ class Button : public Component, public PointerTarget {
 
     std::string text, labelStyle;
     bool mPressed = false;
-    bool mMoves = false;  // between press and rest
-    Vec3 mScale;          // at rest
+    Tween mSpring;
     Colour mColour;
 };
 

@@ -53,7 +53,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         float width = std::hypot(local.a, local.b);
         float height = width == 0 ? 0 : (local.a * local.d - local.b * local.c) / width;
         SetWorldPosition(place);
-        mScale = {width, height, mScale.z};
+        mScale = {width / pressScale, height / pressScale, mScale.z};
         SetAngles({0, 0, std::atan2(local.b, local.a) * 57.29578f});
     }
     UpdateStill();
@@ -178,7 +178,7 @@ Vec3 Object::Angles() const {
 void Object::SetAngles(Vec3 degrees) { mAngles = degrees; }
 
 Matrix Object::Local() const {
-    Vec2 scale = mScale;
+    Vec2 scale = mScale * pressScale;
     // A turn about the other axes shows as a narrower or mirrored picture.
     if (mAngles.y != 0) scale.x *= std::cos(mAngles.y * 0.01745329252f);
     if (mAngles.x != 0) scale.y *= std::cos(mAngles.x * 0.01745329252f);

@@ -100,6 +100,8 @@ class Object final : public Mortal {
     Vec3 Scale() const { return mScale; }
     void SetScale(Vec3 scale) { mScale = scale; }
     void SetScale(float all) { mScale = {all, all, all}; }
+    // What a finger on it leaves of its size. Apart from the scale, which the game may be changing meanwhile.
+    float pressScale = 1;
     // From this object's space into its parent's.
     Matrix Local() const;
 

@@ -1,9 +1,11 @@
 #include "engine/input/Input.h"
 
 #include "../object/TemplateTest.h"
+#include "engine/animation/Tween.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Panel.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/View.h"
 #include "engine/input/Reach.h"
 
 using namespace engine;
@@ -213,14 +215,15 @@ TEST_F(InputTest, AButtonGivesWayAndComesBackAsItWas) {
         if (release) input.Release(1, {270, 480});
         Run(0.05f);
     };
+    auto shownScale = [&] { return View::ToWindow(*button->object).a * 2; };
     auto expectAtRest = [&](const char* when) {
         Run(0.5f);
-        EXPECT_EQ(button->object->Scale(), Vec3(2, 2, 1)) << when;
+        EXPECT_EQ(shownScale(), 2) << when;
         EXPECT_EQ(button->object->AsPanel()->colour, (Colour{128, 128, 128})) << when;
     };
     Run(0.1f);
     press(false);
-    EXPECT_LT(button->object->Scale().x, 2);
+    EXPECT_LT(shownScale(), 2);
     EXPECT_LT(button->object->AsPanel()->colour.r, 128);
     input.Release(1, {270, 480});
     expectAtRest("pressed");
@@ -240,6 +243,30 @@ TEST_F(InputTest, AButtonGivesWayAndComesBackAsItWas) {
     press(true);
     expectAtRest("not to be pressed");
     EXPECT_EQ(clicks, 3);
+}
+
+TEST_F(InputTest, APressHoldsNoButtonBackOnItsWay) {
+    Object* button = Build("<Canvas><Button name='b' style='seen' size='400'/></Canvas>")->Find("b");
+    auto send = [&](float x, float scale) {
+        Tween::KillAll(button);
+        Tween::MoveX(button, x, 0.3f);
+        Tween::Scale(button, scale, 0.3f);
+    };
+    button->Get<Button>()->click = On(button, [&] { send(-50, 3); });
+    Vec2 middle{270, 480}, away{270, 10};
+    for (float held : {0.05f, 0.5f})  // let go on the way, or only there
+        for (bool isClick : {false, true}) {
+            button->SetScale(0.5f);
+            send(50, 2);
+            Run(0.1f);
+            input.Press(1, middle);
+            Run(held);
+            input.Release(1, isClick ? middle : away);
+            Run(0.5f);
+            Matrix toWindow = View::ToWindow(*button);
+            EXPECT_EQ(toWindow * Vec2(), Vec2(isClick ? 245 : 295, 480)) << held;
+            EXPECT_EQ(toWindow.a * 2, isClick ? 3 : 2) << held;
+        }
 }
 
 }  // namespace
