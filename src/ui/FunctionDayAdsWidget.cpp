@@ -12,6 +12,7 @@ class FunctionDayAdsWidget : public Component {
         MessageManager::Hear(this, {Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS}, [this](const Value& type) {
             if (type.Get<FunctionDayAdsType>() == mAdType) Refresh();
         });
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Refresh(); });
         Refresh();
     }
     FIELDS(mAdType, mAdsTimes, mDiamondCount)

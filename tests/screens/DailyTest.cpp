@@ -1,5 +1,7 @@
 // What pays every day: the calendar, the seven-day challenge, time aboard, the pass, gifts, and privileges.
 
+#include <filesystem>
+
 #include "GameTest.h"
 #include "StaticData/StaticGetFunction.h"
 #include "StaticData/StaticPayShop.h"
@@ -88,6 +90,37 @@ TEST_F(DailyTest, EachDayGivesItsGiftOnceAndTheSecondWeekRepeats) {
         EXPECT_FALSE(HasDot("SignInBtn"));
         if (day > 3) Press("SignInDialog/close");
         NextDay();
+    }
+}
+
+TEST_F(DailyTest, AWindowThatIsOpenAtMidnightShowsTheNewDay) {
+    Player().mUnlcokLevelID = 100301;
+    const std::pair<const char*, Parameters> windows[] = {
+        {Constant::ExChangeHeroDialog, {}},         {Constant::ShopDialog, {}},
+        {Constant::ShopDialog, {{"IsGift", true}}}, {Constant::DungeonsChooseDialog, {}},
+        {Constant::DungeonsBossDialog, {}},         {Constant::DungeonsWaveDialog, {}}};
+    for (auto& [window, parameters] : windows) {
+        SCOPED_TRACE(window);
+        auto texts = [name = std::filesystem::path(window).stem().string()] {
+            std::string all;
+            for (auto* text : Game::Find(name)->GetAllBelow<Text>())
+                if (text->object->IsActiveInTree()) all += text->GetText() + '\n';
+            return all;
+        };
+        Player().mPurchaseGoodsInfos[Constant::FreeGift].buyTimes = 1;
+        Player().UpdateFunctionDayAdTimes(int(FunctionDayAdsType::Shop_Diamond), 9);
+        for (auto& [type, trials] : Player().mDungeonInfos) trials.entryTimes = 2;
+        GameTest::Open(window, parameters);
+        std::string evening = texts();
+        NextDay();
+        std::string morning = texts();
+        EXPECT_NE(morning, evening);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.7f);
+        GameTest::Open(window, parameters);
+        EXPECT_EQ(texts(), morning);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.7f);
     }
 }
 

@@ -3,6 +3,8 @@
 #include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
@@ -42,7 +44,10 @@ COMPONENT(DungenosBoosChooseItem)
 
 class DungeonsBossDialog : public BaseDialog {
   public:
-    void Started() override { Refresh(); }
+    void Started() override {
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Refresh(); });
+        Refresh();
+    }
     void Refresh();
     FIELDS(mCanChangeCountTxt, mTrials)
 

@@ -5,6 +5,8 @@
 #include "Trials.h"
 #include "actions/Battles.h"
 #include "core/Dialogs.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -34,6 +36,10 @@ void DungeonsChooseItem::Enabled() {
     mTypeSpecial2Obj->SetActive(!isLocked && mDungeonsType == DungeonsType::WavesType);
     if (mRedTip) mRedTip->SetActive(!isLocked && GameFunction::IsShowRedDungeons(mDungeonsType));
     ShowEntries();
+}
+
+void DungeonsChooseItem::Started() {
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Enabled(); });
 }
 
 void DungeonsChooseItem::ShowEntries() {

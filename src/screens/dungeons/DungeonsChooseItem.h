@@ -13,6 +13,7 @@ class Text;
 class DungeonsChooseItem : public Component {
   public:
     void Enabled() override;  // also once the list above it has closed
+    void Started() override;
     void ButtonClick();
     void GMADDCOUNTCLICK();
 

@@ -4,6 +4,8 @@
 #include "StaticData/StaticTranslationText.h"
 #include "Trials.h"
 #include "actions/Battles.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -61,7 +63,10 @@ COMPONENT(DungonsWaveChooseItem)
 
 class DungeonsWaveDialog : public BaseDialog {
   public:
-    void Started() override { Refresh(); }
+    void Started() override {
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Refresh(); });
+        Refresh();
+    }
     void Refresh();
     FIELDS(mCanChangeCountTxt, mTrials)
 

@@ -4,6 +4,8 @@
 #include "actions/ShopBoxes.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -17,6 +19,7 @@
 class ExChangeHeroDialog : public BaseDialog {
   public:
     void Started() override {
+        MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Refresh(); });
         ApiHelper::StartEntryHeroBadgeShop();
         Refresh();
     }

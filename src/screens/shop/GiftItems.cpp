@@ -5,6 +5,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Shop.h"
 #include "core/Goods.h"
+#include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -51,6 +52,10 @@ class DiamondGiftItem : public GiftItem {
 COMPONENT(DiamondGiftItem)
 
 // --- Any gift
+
+void GiftItem::Started() {
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Init(NextGift()); });
+}
 
 void GiftItem::Init(const std::string& giftID) {
     mGiftId = giftID;

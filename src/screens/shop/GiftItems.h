@@ -13,6 +13,7 @@ struct Static_PayShop_t;
 
 class GiftItem : public Component {
   public:
+    void Started() override;
     void Init(const std::string& giftID);  // "": nothing shows
     void Buy();
 

@@ -99,7 +99,8 @@ using namespace StaticDataInterface;
 void ShopDialog::Started() {
     OpenAnimator();
     UpdateShopInfo();
-    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_REFRESH_SHOP},
+    MessageManager::Hear(this,
+                         {Constant::MSG_UPDATE_PROPS, Constant::MSG_NOTIFY_REFRESH_SHOP, Constant::MSG_NOTIFY_NEW_DAY},
                          [this] { UpdateShopInfo(); });
     Every(1, [this] { UpdateDownTime(); });
 
