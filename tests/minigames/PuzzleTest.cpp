@@ -53,23 +53,29 @@ class PuzzleTest : public MiniGameTest {
 };
 
 TEST_F(PuzzleTest, ThePictureIsShuffledPutTogetherAndPaidOnce) {
-    for (auto* piece : Pieces()) EXPECT_EQ(PlaceOf(*piece), GoalOf(*piece));
-    Begin();
-    int wrong = 0;
-    for (auto* piece : Pieces()) wrong += PlaceOf(*piece) != GoalOf(*piece);
-    EXPECT_GT(wrong, 0);
-    int64_t before = Gold();
-    Solve();
-    Press("PuzzleDialog/ad");  // while it still shines
-    Run(3);
-    EXPECT_FALSE(IsShown("PuzzleDialog"));
-    ASSERT_TRUE(IsShown("ShowRewardPropsDialog"));
-    int64_t paid = Gold() - before;
-    PressTwice("ShowRewardPropsDialog/ok");
-    Run(3);
-    EXPECT_GT(paid, 0);
-    EXPECT_EQ(Gold() - before, paid);
-    EXPECT_FALSE(Route().isArrived);
+    for (auto* hurry : {"PuzzleDialog/ad", "PuzzleDialog/back"}) {
+        SCOPED_TRACE(hurry);
+        Visit(SailRouteEventType::PuzzleSeaMap);
+        for (auto* piece : Pieces()) EXPECT_EQ(PlaceOf(*piece), GoalOf(*piece));
+        Begin();
+        int wrong = 0;
+        for (auto* piece : Pieces()) wrong += PlaceOf(*piece) != GoalOf(*piece);
+        EXPECT_GT(wrong, 0);
+        int64_t before = Gold();
+        Solve();
+        Press(hurry);  // while it still shines
+        Run(0.5f);
+        if (IsShown("PopComponent/ok")) Press("PopComponent/ok");
+        Run(3);
+        EXPECT_FALSE(IsShown("PuzzleDialog"));
+        ASSERT_TRUE(IsShown("ShowRewardPropsDialog"));
+        int64_t paid = Gold() - before;
+        PressTwice("ShowRewardPropsDialog/ok");
+        Run(3);
+        EXPECT_GT(paid, 0);
+        EXPECT_EQ(Gold() - before, paid);
+        EXPECT_FALSE(Route().isArrived);
+    }
 }
 
 TEST_F(PuzzleTest, WhoeverLeavesIsAskedAndGetsNothing) {

@@ -64,6 +64,7 @@ class PuzzleDialog : public BaseDialog {
     Vec2 PlaceOf(int cell) const;
     std::vector<int> GetSurroundingPuzzle(int cell) const;
     bool IsAllRight() const;
+    bool IsFinished() const { return mFinishBg->IsActive(); }  // it shines, and its prize is on the way
     void Tap(PuzzleItem* piece);
     void Select(int cell);
     Task<> Shuffle();
@@ -222,9 +223,11 @@ void PuzzleDialog::GetReword() {
 }
 
 void PuzzleDialog::Close() {
-    if (mIsOver) return;
-    DialogManager::Instance().AddPopDialog(Translated("是否确定退出？"), On(this, [this] { FinishGame(); }),
-                                           Always([] {}));
+    if (mIsOver || IsFinished()) return;
+    auto leave = On(this, [this] {
+        if (!IsFinished()) FinishGame();
+    });
+    DialogManager::Instance().AddPopDialog(Translated("是否确定退出？"), leave, Always([] {}));
 }
 
 void PuzzleDialog::FinishGame() {
