@@ -82,6 +82,7 @@ class GoldMineTest : public GameTest {
     }
     static bool IsHome() { return Length() == 100; }
     static size_t Curios() { return UserModel::Instance().mCollectInfos.size(); }
+    static int64_t Wealth() { return Owned("Gold") + Owned("Wood") + Owned("Diamond") + int64_t(Curios()); }
 };
 
 TEST_F(GoldMineTest, AChestOnTheHookIsWhatThePlayerAimedFor) {
@@ -103,20 +104,16 @@ TEST_F(GoldMineTest, AChestOnTheHookIsWhatThePlayerAimedFor) {
 }
 
 TEST_F(GoldMineTest, EveryCatchIsPaidAndWithoutHooksNobodyIsAsked) {
-    auto& player = UserModel::Instance();
-    auto wealth = [&] {
-        return player.PropCount("Gold") + player.PropCount("Wood") + player.PropCount("Diamond") + int64_t(Curios());
-    };
     while (Hooks() > 0) {
         int hooks = Hooks();
-        int64_t before = wealth();
+        int64_t before = Wealth();
         Await([] { return Ahead() && Ahead() != &Pivot(); });
         Cast();
         ASSERT_TRUE(WaitFor(IsHome));
         Run(1);
         if (Hooks() == hooks) continue;  // a fish was quicker
         EXPECT_EQ(Hooks(), hooks - 1);
-        EXPECT_GT(wealth(), before);
+        EXPECT_GT(Wealth(), before);
         Accept();
     }
     Press("HuangJinKuangGongDialog/shoot");
@@ -126,6 +123,21 @@ TEST_F(GoldMineTest, EveryCatchIsPaidAndWithoutHooksNobodyIsAsked) {
     Run(2);
     EXPECT_FALSE(IsShown("HuangJinKuangGongDialog"));
     EXPECT_FALSE(Route().isArrived);
+}
+
+TEST_F(GoldMineTest, WhatHangsOnTheHookIsPaidToWhoeverLeaves) {
+    Await([] { return Ahead() && Ahead() != &Pivot(); });
+    Cast();
+    auto& hook = *Game::Find("HuangJinKuangGongDialog/mCatch");
+    ASSERT_TRUE(WaitFor([&] { return !hook.Children().empty(); }));
+    int64_t before = Wealth();
+    Press("HuangJinKuangGongDialog/back");
+    Run(0.5f);
+    Press("PopComponent/ok");
+    Run(2);
+    EXPECT_FALSE(IsShown("HuangJinKuangGongDialog"));
+    EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
+    EXPECT_GT(Wealth(), before);
 }
 
 TEST_F(GoldMineTest, AMissCostsNothingAndWhoeverLeavesEarlyIsAsked) {

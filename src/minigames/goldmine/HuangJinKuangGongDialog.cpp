@@ -80,6 +80,7 @@ class KuangGongHangerCtrl : public CustomBehaviour {
     void Started() override;
     void Update() override;
     void StartShoot();
+    std::string Caught() const { return mHitSundriesWidget ? mHitSundriesWidget->id : ""; }
 
     FIELDS(mLine, mHead, mCatch, mHook, mShipSkeleton, mBubbleWidget)
 
@@ -129,7 +130,7 @@ void KuangGongHangerCtrl::Update() {
             if (mLength > kMinLength) break;
             mHangerSatus = HangerStatus::None;
             mShipSkeleton->Play(0, "idle", true);
-            std::string caught = mHitSundriesWidget ? mHitSundriesWidget->id : "";
+            std::string caught = Caught();
             if (mHitSundriesWidget) Destroy(mHitSundriesWidget->object);
             mHitSundriesWidget = nullptr;
             endShoot(caught);
@@ -326,6 +327,7 @@ void HuangJinKuangGongDialog::Close() {
 
 void HuangJinKuangGongDialog::FinishGame() {
     if (std::exchange(mIsOver, true)) return;
+    ReceiveSundries(mHangerCtrl->Caught());  // it is still on its way up
     DialogManager::Instance().DestroyDialog(this);
     ApiHelper::GoOnSail();
 }
