@@ -1,5 +1,5 @@
-// The end of the hunt and of the harvest: what was gathered, which the player has already, and the chest if the game
-// has earned one. Its button opens the chest and leads back to the ship.
+// The end of the hunt and of the harvest: what was gathered, and the chest if the game has earned one. The player has
+// both already; the button opens the chest and leads back to the ship.
 
 #include "MiniGames.h"
 #include "actions/Collectibles.h"
@@ -26,7 +26,7 @@ class MiniGameClearDialog : public BaseDialog {
     void ShowEmptyHanded();
     void OpenChest();
 
-    GoodsList mGoodsInfo;
+    GoodsList mGoodsInfo, mInChest;
     int mRewardLever = 0;
     bool mIsLeaving = false;
     Ref<Rig> mGameOverSk, mRewardSk;
@@ -41,9 +41,13 @@ void MiniGameClearDialog::Started() {
     mGoodsInfo = GetParameter("goodsInfoList").Get<GoodsList>({});
     mRewardLever = GetParameter("rewardLever").Get<int>(0);
     mBaoXiang->SetActive(mRewardLever > 0);
-    if (mRewardLever > 0)
+    if (mRewardLever > 0) {
         UnityHelper::UpdateSprite(fmt::format("Common/ImageRes/MiniGame/img_lingshou_baoxiang{}.png", mRewardLever),
                                   mBaoXiangIcon);
+        ApiHelper::ReceiveSmallGameCollections(
+            GetParameter("ColectType").Get<int>(0), mRewardLever,
+            On(this, [this](int, const GoodsList& received) { mInChest = received; }));
+    }
     mGoodItem->SetActive(!mGoodsInfo.empty());
     if (!mGoodsInfo.empty()) mGoodItem->Init(mGoodsInfo[0], true);
     if (mRewardLever == 0 && (mGoodsInfo.empty() || mGoodsInfo[0].count == 0))
@@ -75,10 +79,6 @@ void MiniGameClearDialog::ButtonClick() {
 }
 
 void MiniGameClearDialog::OpenChest() {
-    ApiHelper::ReceiveSmallGameCollections(
-        GetParameter("ColectType").Get<int>(0), mRewardLever, Always([](int error, const GoodsList& received) {
-            // The toast has told that there is nothing in it.
-            if (error || received.empty()) return MiniGames::Leave();
-            GameFunction::OpenRewardDialog(received, Always([] { MiniGames::Leave(); }));
-        }));
+    if (mInChest.empty()) return MiniGames::Leave();  // a toast has told so
+    GameFunction::OpenRewardDialog(mInChest, Always([] { MiniGames::Leave(); }));
 }

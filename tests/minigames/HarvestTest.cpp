@@ -43,6 +43,7 @@ class HarvestTest : public MiniGameTest {
 
 TEST_F(HarvestTest, WhoFollowsTheGlowBringsHomeWoodAndTheLargeChest) {
     int64_t before = Wood();
+    size_t collection = UserModel::Instance().mCollectInfos.size();
     Begin();
     // Round the meadow, half way to its edge.
     static constexpr Vec2 kRound[] = {{18, 22}, {-18, 22}, {-18, -22}, {18, -22}};
@@ -64,7 +65,6 @@ TEST_F(HarvestTest, WhoFollowsTheGlowBringsHomeWoodAndTheLargeChest) {
     EXPECT_GT(gathered, 100);
     EXPECT_EQ(TextAt("mWoodTxt"), std::to_string(gathered));
     EXPECT_TRUE(IsShown("MiniGameClearDialog/mBaoXiang"));
-    size_t collection = UserModel::Instance().mCollectInfos.size();
     PressTwice("MiniGameClearDialog/OneReward");
     Run(3);
     EXPECT_EQ(UserModel::Instance().mCollectInfos.size(), collection + 1);

@@ -65,6 +65,7 @@ class HuntTest : public MiniGameTest {
 
 TEST_F(HuntTest, WhoHuntsTheStagBringsHomeFoodAndTheLargeChest) {
     Press("start");
+    size_t collection = UserModel::Instance().mCollectInfos.size();
     int64_t before = Food();
     for (int shots = 0; shots < 150 && !IsShown("MiniGameClearDialog"); ++shots) {
         Vec2 stag = Seen("m_Boss");
@@ -73,9 +74,10 @@ TEST_F(HuntTest, WhoHuntsTheStagBringsHomeFoodAndTheLargeChest) {
     ASSERT_TRUE(IsShown("MiniGameClearDialog"));
     EXPECT_GT(Food(), before);
     EXPECT_TRUE(IsShown("MiniGameClearDialog/mBaoXiang"));
-    size_t collection = UserModel::Instance().mCollectInfos.size();
+    EXPECT_EQ(UserModel::Instance().mCollectInfos.size(), collection + 1) << "it is the player's before it opens";
     PressTwice("MiniGameClearDialog/OneReward");
     Run(3);
+    EXPECT_TRUE(IsShown("CollectionShowDialog"));
     EXPECT_EQ(UserModel::Instance().mCollectInfos.size(), collection + 1);
 }
 
