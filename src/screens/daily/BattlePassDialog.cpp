@@ -6,6 +6,8 @@
 #include "actions/Gifts.h"
 #include "actions/Shop.h"
 #include "core/Goods.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -26,6 +28,7 @@ class BattlePassDialog : public BaseDialog {
 
   private:
     void Refresh();
+    void ShowCollectAll();
     void ScrollToReward();
 
     Ref<OfferLook> mOffer;  // gone once the pass is bought
@@ -43,6 +46,8 @@ void BattlePassDialog::Started() {
     mShowGoodsItemCtrl->Light(true);
     mChapters.gap = 0;
     Refresh();
+    // Each reward can also be taken by itself.
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { ShowCollectAll(); });
     // The list has its size a frame later.
     After(0, [this] { ScrollToReward(); });
 }
@@ -50,6 +55,10 @@ void BattlePassDialog::Started() {
 void BattlePassDialog::Refresh() {
     mOffer->SetActive(!GameFunction::IsBuyBattlePassReward());
     mChapters.Show(StaticDataInterface::BattlePass->Rows());
+    ShowCollectAll();
+}
+
+void BattlePassDialog::ShowCollectAll() {
     mCollectAll->SetStyle(GameFunction::IsHaveAvailableForCollection() ? "green" : "grey");
 }
 
