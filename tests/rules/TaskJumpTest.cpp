@@ -205,6 +205,8 @@ TEST_F(AskedTheWay, AHandPointsAtWhatHasNoScreen) {
         ASSERT_TRUE(hand);
         EXPECT_LT((View::ToWindow(*hand) * Vec2{} - Input::PixelOf(*goal)).Length(), 60);
     }
+    Run(2);
+    EXPECT_TRUE(FindShown("RemindGuideHandWidget/mHand")) << "the last one has its full time";
     Player().mShipBuildInfos[ShipBuildType::Food].buildLevel = 0;
     Ask(*StaticDataInterface::Task->GetTask("MainTask48"));
     EXPECT_TRUE(IsShown("BuildShipDialog")) << "there is no stove yet";

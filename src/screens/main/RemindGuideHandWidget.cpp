@@ -36,6 +36,7 @@ class RemindGuideHandWidget : public BaseDialog {
     Ref<Object> mTarget;      // on the ship, so it moves
     float maxTimeOffset = 3;  // idle seconds
     float mIdleTime = 0;
+    int64_t mShowTimer = -1;
     bool mIsFinishCondition = false;  // there is something to point at
 };
 COMPONENT(RemindGuideHandWidget)
@@ -73,7 +74,8 @@ void RemindGuideHandWidget::HandAsked(const Value& target) {
         mTarget = target.Get<Ref<Object>>({});
         mHand->SetPosition({});
         ShowHand(true);
-        After(kShowTime, [this] { ShowHand(false); });
+        RemoveScheduler(mShowTimer);
+        mShowTimer = After(kShowTime, [this] { ShowHand(false); });
     } else {
         mIdleTime -= kLater;
         ShowHand(false);
