@@ -59,6 +59,16 @@ TEST_F(TurretTest, FiresOnlyAtItsOwnSideAndWhileItHasShells) {
     EXPECT_EQ(Damage(*behind), 0);
 }
 
+TEST_F(TurretTest, NobodyIsSafeBesideTheBow) {
+    for (int slot : {1, 2}) {
+        auto& gun = Load(slot, "G1001");
+        auto enemy = PutEnemy({4.6f, gun.mPos.y / 2});
+        Run(6);
+        EXPECT_GT(Damage(*enemy), 0) << slot;
+        enemy->Dead();
+    }
+}
+
 TEST_F(TurretTest, IsSeenOnceItIsBuilt) {
     auto& slots = UserModel::Instance().mGunSlotInfos;
     slots[2].gunLevel = 0;

@@ -71,18 +71,28 @@ void BattleTurretObjectData::UpdateAI(float time) {
     if (mAiType == "Common" || mAiType == "NotAim") Aim(time);
 }
 
+UnitPtr BattleTurretObjectData::FindTarget() const {
+    auto nearest = [this](float y) {
+        return BattleManager::Instance().GetOneNearestEnemyByPosAndDir({mPos.x, y}, BattleObjectCampType::ENEMY,
+                                                                       mTurretDir);
+    };
+    auto* found = nearest(mPos.y);
+    // Who was pushed beside bow or stern, between the two rows of guns, comes last.
+    if (!found && mAiType == "Common") found = nearest(0);
+    return found ? found->Shared(found) : nullptr;
+}
+
 void BattleTurretObjectData::Aim(float time) {
-    if (!IsHaveLockOnTarget()) {
-        auto* nearest =
-            BattleManager::Instance().GetOneNearestEnemyByPosAndDir(mPos, BattleObjectCampType::ENEMY, mTurretDir);
-        mCurLockOnTarget = nearest ? nearest->Shared(nearest) : nullptr;
-    }
+    if (!IsHaveLockOnTarget()) mCurLockOnTarget = FindTarget();
     if (mAiType != "Common") return;
     if (mCurLockOnTarget) {
         float angle = Heading(mPos, mCurLockOnTarget->mPos);
-        bool isBehind = mTurretDir == BattleObjectDirectionType::UP ? angle > 180 : angle < 180;
-        if (isBehind)
+        bool isUp = mTurretDir == BattleObjectDirectionType::UP;
+        bool isBehind = isUp ? angle > 180 : angle < 180;
+        if (isBehind && mCurLockOnTarget != FindTarget())
             mCurLockOnTarget = nullptr;
+        else if (isBehind && std::abs(angle - 180) > 90)  // over the bow, not all the way round
+            mTarTurretGunDir = isUp ? angle - 360 : angle + 360;
         else
             mTarTurretGunDir = angle;
     }

@@ -30,6 +30,7 @@ class BattleTurretObjectData : public BattleUnitObjectData {
     void UpdateAI(float time) override;
 
   private:
+    UnitPtr FindTarget() const;
     void Aim(float time);
     bool IsNeedShoot() const;
     void Fire();
