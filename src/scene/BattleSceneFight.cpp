@@ -19,6 +19,7 @@
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/BattleData.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 #include "ui/TransitionScene.h"
@@ -36,6 +37,8 @@ void BattleScene::StartFight() {
     // She may be in the middle of being rebuilt.
     if (std::exchange(mIsChangeShipMod, false)) RefreshShip();
     session.StopShipAllAct();
+    // What that has finished building already counts.
+    fight = GameFunction::GetBattleData(fight.levelID, fight.battleType);
     SetFightCameraMsg();
 
     ship.InitByInfo(fight.shipAttributes);

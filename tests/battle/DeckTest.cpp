@@ -250,10 +250,13 @@ TEST_F(DeckTest, AFightFindsTheDeckCleared) {
     Ship().StartEvent(Food, "20001");
     Float({3, 2}).mGoldComponent->Click();
     BattleScene::Instance().CreateEventUnit(3);
-    Player().mShipBuildInfos[Food].buildStatus = TaskStatus::Pending;
-    BattleScene::Instance().CreateBuildingEventUnit(int(Food));
+    for (auto cabin : {Food, Deck}) {
+        Player().mShipBuildInfos[cabin].buildStatus = TaskStatus::Pending;
+        BattleScene::Instance().CreateBuildingEventUnit(int(cabin));
+    }
     Run(0.1f);
     ASSERT_GE(BubblesOnDeck(), 3);
+    float hull = Ship().Ability(AttributeType::MaxHp);
     StartFight(100101);
     Run(0.1f);
     EXPECT_EQ(BubblesOnDeck(), 0);
@@ -261,6 +264,7 @@ TEST_F(DeckTest, AFightFindsTheDeckCleared) {
     EXPECT_TRUE(Session().GetAll<BattleEffectGoldData>().empty());
     EXPECT_FALSE(Ship().mIsEventSlow);
     EXPECT_EQ(Player().mShipBuildInfos[Food].buildLevel, 2);  // what was begun is finished
+    EXPECT_GT(Ship().Ability(AttributeType::MaxHp), hull) << "and helps in this fight";
 }
 
 }  // namespace
