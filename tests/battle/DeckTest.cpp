@@ -7,6 +7,7 @@
 #include "battle/parts/SeaComponents.h"
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "battle/ship/BattleCrewObjectData.h"
+#include "battle/ship/BattleTurretObjectData.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/object/Object.h"
@@ -265,6 +266,15 @@ TEST_F(DeckTest, AFightFindsTheDeckCleared) {
     EXPECT_FALSE(Ship().mIsEventSlow);
     EXPECT_EQ(Player().mShipBuildInfos[Food].buildLevel, 2);  // what was begun is finished
     EXPECT_GT(Ship().Ability(AttributeType::MaxHp), hull) << "and helps in this fight";
+}
+
+TEST_F(DeckTest, NobodyLoadsAGunThatIsNotThere) {
+    Player().mGunSlotInfos[2].gunLevel = 0;
+    StartFight(100101);
+    for (float time = 0; time < 15; time += 0.5f) {
+        Run(0.5f);
+        EXPECT_TRUE(Session().GetTurretDataBySlot(2)->mCurControllCrewData.expired()) << time;
+    }
 }
 
 }  // namespace

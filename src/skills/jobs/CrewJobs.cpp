@@ -156,7 +156,7 @@ BattleTurretObjectData* EmptiestGun() {
     float least = 0;
     for (auto* turret : Session().GetTurretData()) {
         float fill = turret->GetAmmoPct();
-        if (fill == 1) continue;
+        if (fill == 1 || turret->mIsHide) continue;
         if (!turret->mCurControllCrewData.expired()) fill += 1;
         if (emptiest && fill >= least) continue;
         emptiest = turret;
