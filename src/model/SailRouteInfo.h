@@ -78,6 +78,7 @@ struct SailRouteEventInfo {
     int sailEventID = 0;
     SailRouteEventType eventType{};
     bool isReceivedSettlement = false;
+    bool isSalvaged = false;  // its goods were fished out, as far as a fight left time for it
     // The one that fits the event's type.
     std::optional<LevelInfo> levelInfo;
     std::optional<PubInfo> pubInfo;
@@ -90,8 +91,9 @@ struct SailRouteEventInfo {
     std::optional<FoodField> foodFieldInfo;
     std::optional<DiamondField> diamondFieldInfo;
     std::optional<WoodField> woodFieldInfo;
-    FIELDS(distance, avageProgress, sailEventID, eventType, isReceivedSettlement, levelInfo, pubInfo, tradeInfo,
-           marketInfo, tribeInfo, islandInfo, altarInfo, boxIslandInfo, foodFieldInfo, diamondFieldInfo, woodFieldInfo)
+    FIELDS(distance, avageProgress, sailEventID, eventType, isReceivedSettlement, isSalvaged, levelInfo, pubInfo,
+           tradeInfo, marketInfo, tribeInfo, islandInfo, altarInfo, boxIslandInfo, foodFieldInfo, diamondFieldInfo,
+           woodFieldInfo)
 };
 
 struct SailRouteInfo {

@@ -104,8 +104,11 @@ TEST_F(SailEventDialogsTest, AFightBreaksSalvagingOff) {
     EXPECT_FALSE(IsShown("SalvageClearDialog"));
     EXPECT_FALSE(BattleManager::Instance().mIsSail);
     BattleScene::Instance().LeaveFight();
-    Run(1);
-    EXPECT_TRUE(IsShown("GoOnSail"));
+    Run(1.5f);
+    EXPECT_FALSE(IsShown("SailEventEntryDialog")) << "the same goods again";
+    Press("SalvageClearDialog/GoOn");
+    Run(0.5f);
+    EXPECT_FALSE(Route().isArrived);
 }
 
 TEST_F(SailEventDialogsTest, NobodyIsTornOutOfAnotherScreen) {

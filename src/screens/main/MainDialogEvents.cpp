@@ -69,6 +69,9 @@ void MainDialog::ShowEventDialog(const SailRouteEventInfo& eventInfo) {
             return SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
         case CutGrass:
             return SceneHelper::Instance().LoadSceneAsync(Constant::SpiritPlantScene);
+        case DriftingGroup:
+            if (eventInfo.isSalvaged) return BattleManager::Instance().EndSalvage();  // tells what it has brought
+            break;
         case ChapterFinish:
             if (UserModel::Instance().mChapterState != ChapterState::WaitEnd) return;
             break;

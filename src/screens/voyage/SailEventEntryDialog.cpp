@@ -8,6 +8,7 @@
 #include "core/SceneHelper.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "rules/SailRoute.h"
 
 class SailEventEntryDialog : public SailEventDialog {
   public:
@@ -36,6 +37,7 @@ void SailEventEntryDialog::StartEvent() {
     auto kind = Kind();
     Close();
     if (kind == SailRouteEventType::DriftingGroup) {
+        if (auto* here = GameFunction::GetCurrentSailEvent()) here->isSalvaged = true;
         BattleManager::Instance().StartSalvage();
         ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_TOCONTINUESAIL);
     }
