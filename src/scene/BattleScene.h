@@ -111,12 +111,13 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     void OnClick(const std::string& name);
 
     // --- The camera: BattleSceneCamera.cpp. It moves there in a third of a second.
-    void SetCommonCameraMsg(bool isDefault);  // by default the fleet comes into view as well
+    void SetCommonCameraMsg(bool isDefault);  // by default with the fleet, or the island where she lies
     void SetShipFleetCameraMsg();
     void SetFightCameraMsg();
     void SetShipPartCameraMsg();
     void SetShipBuildCameraMsg();
     void SetIslandCameraMsg();
+    void LookOutForIsland();  // unless the player looks at the ship, in her window or while she is rebuilt
     void SetFleetBuildCameraMsg(Vec2 pos);
     void StartShake(float shakeTime, float shakeStrength);
 
@@ -151,7 +152,7 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
 
     void InitShip();
     void BindShip();
-    bool ChangeShip(const std::string& model);
+    void ChangeShip(const std::string& model);
     void InitCabin(ShipBuildType cabin);
     void RefreshCabins(bool isOnlyPaint);
     void InitTurret(ShipPosComponent& place);

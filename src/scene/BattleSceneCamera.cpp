@@ -7,6 +7,7 @@
 #include "battle/BattleManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Unlock.h"
 
@@ -19,11 +20,21 @@ float ShipSize() {
     return row ? row->Camera : 7.5f;
 }
 
+// She lies there, or is about to. A fleet keeps the view for itself.
+bool IsAtIsland() {
+    using enum SailRouteEventType;
+    auto& route = RunningManager::Instance().mSailRouteInfo;
+    if (route.eventIndex >= int(route.eventInfos.size()) || GameFunction::IsUnlockFunctionFleet(false)) return false;
+    auto& event = route.eventInfos[route.eventIndex];
+    return event.eventType != Battle && event.eventType != DriftingGroup && event.distance - route.distance < 1;
+}
+
 }  // namespace
 
 void BattleScene::SetCommonCameraMsg(bool isDefault) {
     if (isDefault && GameFunction::IsUnlockFunctionFleet(false) && BattleManager::Instance().GetHaveFleetShipNum() > 0)
         return SetShipFleetCameraMsg();
+    if (isDefault && IsAtIsland()) return SetIslandCameraMsg();
     BattleManager::Instance().mIsFleetMode = false;
     SetCamera({}, ShipSize());
 }
@@ -47,6 +58,9 @@ void BattleScene::SetFightCameraMsg() {
 void BattleScene::SetShipPartCameraMsg() { SetCamera({0, -4}, ShipSize()); }
 void BattleScene::SetShipBuildCameraMsg() { SetCamera({0, -4}, ShipSize()); }
 void BattleScene::SetIslandCameraMsg() { SetCamera({0, 3}, 6); }
+void BattleScene::LookOutForIsland() {
+    if (mCameraGoal.pos == Vec2() && mCameraGoal.size == ShipSize() && IsAtIsland()) SetIslandCameraMsg();
+}
 void BattleScene::SetFleetBuildCameraMsg(Vec2 pos) { SetCamera({pos.x, pos.y - 3}, 8); }
 
 void BattleScene::ToggleFleetMode() {

@@ -69,12 +69,12 @@ void BattleScene::BindShip() { Ship().mShipComponent = Ship().mBattleBaseObjectU
 
 void BattleScene::RefreshShip() {
     std::string model = ShipModel();
-    if (model != Ship().mUnitMod && ChangeShip(model) && mCameraGoal.pos.y != 3) SetCommonCameraMsg(true);
+    if (model != Ship().mUnitMod) ChangeShip(model);
     Decorate();
 }
 
-bool BattleScene::ChangeShip(const std::string& model) {
-    if (!ChangeModel(Ship(), model)) return false;
+void BattleScene::ChangeShip(const std::string& model) {
+    if (!ChangeModel(Ship(), model)) return;
     BattleManager::Instance().mIsVideoMode = model == kSpecialShip;
     BindShip();
     BattleManager::Instance().StopShipAllAct();
@@ -82,7 +82,6 @@ bool BattleScene::ChangeShip(const std::string& model) {
     RefreshTurrets();
     for (auto* sailor : BattleManager::Instance().GetCrewData())
         sailor->SetOffsetObject(Ship().mShipComponent->mShipOffsetObject.get());
-    return true;
 }
 
 void BattleScene::ChangeSpecialShip() { ChangeShip(kSpecialShip); }

@@ -1,10 +1,15 @@
 #include "GameTest.h"
 #include "StaticData/StaticShipData.h"
+#include "actions/Answers.h"
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
+#include "core/Routes.h"
 #include "engine/controls/Text.h"
+#include "engine/draw/Camera.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
+#include "model/SailRouteInfo.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 
@@ -40,6 +45,27 @@ TEST_F(BuildShipTest, WorkBeginsAndIsPaidOnce) {
     Tap("BuildShipDialog/Close");
     EXPECT_TRUE(IsShown("MainDialog/mNormalUiObject"));
     EXPECT_EQ(Player().mProps.at("Gold"), left);
+}
+
+TEST_F(BuildShipTest, NoIslandTakesTheViewFromTheShip) {
+    auto view = [] {
+        Run(0.5f);
+        return Camera::Instance().object->WorldPosition().y;
+    };
+    Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
+    Open();
+    float ship = view();
+    RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::Island));
+    ASSERT_TRUE(RunUntil([] { return Route().isArrived; }));
+    EXPECT_EQ(view(), ship);
+    Tap("BuildShipDialog/Close");
+    float island = view();
+    EXPECT_GT(island, 0);
+    ApiHelper::Announce(Constant::MSG_NOTIFY_EVOLUTION_SHIP);
+    Run(3.3f);
+    EXPECT_EQ(view(), 0) << "she is being rebuilt";
+    Run(1);
+    EXPECT_EQ(view(), island);
 }
 
 TEST_F(BuildShipTest, TheChosenFacilityIsInView) {

@@ -93,10 +93,7 @@ void BattleShipObjectData::UpdateMove(float time) {
     scene.UpdateBackground(step);
 
     if (route.eventIndex < 0 || route.eventIndex >= int(route.eventInfos.size())) return;
-    auto& event = route.eventInfos[route.eventIndex];
-    bool isIsland = event.eventType != SailRouteEventType::Battle &&
-                    event.eventType != SailRouteEventType::DriftingGroup && !GameFunction::IsUnlockFunctionFleet(false);
-    if (isIsland && event.distance - route.distance < 1) scene.SetIslandCameraMsg();
+    scene.LookOutForIsland();
     if (!route.isArrived) return;
     EndMove();
     ApiHelper::Announce(Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI);
