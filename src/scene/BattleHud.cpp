@@ -78,6 +78,8 @@ void BattleHud::InitBattleUi() {
 void BattleHud::OnClick(const std::string& name) {
     auto& session = BattleManager::Instance();
     auto& dialogs = DialogManager::Instance();
+    // They still slide out when the fight is won.
+    if ((name == "Flee" || name == "skipBattle") && UserModel::Instance().mFightResult.isWin) return;
     if (name == "Flee") {
         dialogs.AddPopDialog(Translated(kFlee), Always([] { BattleManager::Instance().GameFinish(true); }),
                              Always([] {}));

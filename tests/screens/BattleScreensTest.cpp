@@ -11,8 +11,10 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
+#include "scene/BattleHud.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
+#include "ui/PopComponent.h"
 
 namespace {
 
@@ -175,6 +177,8 @@ TEST_F(BattleScreensTest, AVictoryOutlastsTheGame) {
             Run(0.5f);
         }
         EXPECT_FALSE(IsShown("ChapterEndDialog")) << "they still cheer";
+        BattleScene::Instance().object->GetBelow<BattleHud>()->OnClick("Flee");
+        EXPECT_FALSE(PopComponent::Instance().IsOpen()) << "nobody flees from a victory";
         if (moment >= Reading) Run(5);
         if (moment == Tripled) Press("ChapterEndDialog/MultReward");
         if (moment == Collected) Press("ChapterEndDialog/OneReward");
