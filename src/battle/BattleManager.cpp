@@ -21,6 +21,8 @@ BattleManager::~BattleManager() { ReleaseAll(); }
 void BattleManager::OpenBattleScene() { SceneHelper::Instance().LoadSceneAsync(Constant::MainScene); }
 
 void BattleManager::Init() {
+    // The player is back from another scene, and a new ship begins with a clear deck.
+    if (mBattleShipObjectData) mBattleShipObjectData->StowFinds();
     ReleaseAll();
     mBattlefieldUnits.clear();
     mBattleShipObjectData = nullptr;

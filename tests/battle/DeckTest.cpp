@@ -8,9 +8,12 @@
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
+#include "core/Constant.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
+#include "core/SceneHelper.h"
 #include "engine/object/Object.h"
+#include "minigames/MiniGames.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
@@ -93,6 +96,19 @@ TEST_F(DeckTest, NoCatchIsLost) {
     EXPECT_FALSE(isCooking());
     int64_t food = Player().mProps["Food"];
     EXPECT_TRUE(RunUntil([&] { return Player().mProps["Food"] > food; }));
+}
+
+TEST_F(DeckTest, WhatLiesOnDeckIsInTheHoldAfterAHunt) {
+    SendCrewAway();
+    Ship().ObtainFinishingBoxItem("20003");
+    Ship().ObtainSalvageBoxItem("10010");
+    Ship().StartEvent(Decomposing, "10007");
+    SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
+    Run(3);
+    MiniGames::Leave();
+    Run(3);
+    EXPECT_EQ(Player().mSalvageGoodsIDs, (std::vector<std::string>{"10007", "20003", "10010"}));
+    EXPECT_EQ(Ship().mSalvageBoxId, "");
 }
 
 TEST_F(DeckTest, TapsDoTheWorkOfACabin) {

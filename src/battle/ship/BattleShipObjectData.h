@@ -42,6 +42,7 @@ class BattleShipObjectData : public BattleUnitObjectData {
     std::weak_ptr<BattleCrewObjectData> mFishingBoxCrew, mSalvageBoxCrew;
     void ObtainFinishingBoxItem(const std::string& driftId);
     bool ObtainSalvageBoxItem(const std::string& driftId);  // false: there is no room
+    void StowFinds();                                       // into the hold, from the boxes, the stove and the table
 
     void HideFastBuildPaint();
 

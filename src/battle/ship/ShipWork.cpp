@@ -123,6 +123,14 @@ bool BattleShipObjectData::ObtainSalvageBoxItem(const std::string& driftId) {
     return true;
 }
 
+void BattleShipObjectData::StowFinds() {
+    auto& player = UserModel::Instance();
+    for (auto cabin : {ShipBuildType::Food, ShipBuildType::Decomposing})
+        if (auto& event = Event(cabin); event.mIsNeed) player.AddSalvageGoods(event.mId);
+    for (auto& find : {mFishingBoxId, mSalvageBoxId})
+        if (!find.empty()) player.AddSalvageGoods(find);
+}
+
 void BattleShipObjectData::UpdateAutoFloater() {
     auto& session = BattleManager::Instance();
     auto& player = UserModel::Instance();
