@@ -62,7 +62,8 @@ class RescueTest : public GameTest {
 };
 
 TEST_F(RescueTest, WhoFollowsTheAdviceBringsMostBoatsHomeAndEachBringsAGift) {
-    int64_t before = 0;  // the ship earns something meanwhile, too
+    UserModel::Instance().mProps["VipResourceUp"] = 1;  // a privilege adds to it
+    int64_t before = 0;                                 // the ship earns something meanwhile, too
     for (float time = 0; time < 60 && !IsOver(); time += 0.1f) {
         before = Wealth();
         bool isOpen = std::ranges::min(Rocks()) > 250;

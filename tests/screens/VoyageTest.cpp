@@ -101,8 +101,11 @@ TEST_F(VoyageTest, EachEventIsFoundPlayedAndLeft) {
 }
 
 TEST_F(VoyageTest, APlaceIsDiscoveredOnce) {
+    Player().mProps["VipResourceUp"] = 1;  // a privilege adds to what is found
+    int64_t gold = Owned("Gold");
     SailByCompass(Tribe);
     ASSERT_TRUE(RunUntil([] { return IsShown("DiscoveryRewardDialog"); }, 5));
+    EXPECT_EQ(TextAt("DiscoveryRewardDialog/mGold"), std::to_string(Owned("Gold") - gold));
     ASSERT_TRUE(RunUntil([] { return IsShown("TribeDialog"); }, 5));
     Run(1);
     Press("TribeDialog/close");

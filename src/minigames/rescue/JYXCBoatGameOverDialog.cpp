@@ -41,8 +41,8 @@ void JYXCBoatGameOverDialog::Started() {
         mRescued[i]->SetText("x" + std::to_string(count));
         auto goods = GameFunction::GetGoodsInfo(GoodsType(types[i]), ids[i], count * counts[i]);
         if (goods.empty()) continue;
-        ApiHelper::UpdateGoods(goods[0], PropChannelType::JYXCBoatGame);
-        mRewards[i]->SetText(GameFunction::GetScienceNumberNormalFont(goods[0].count));
+        for (auto& received : ApiHelper::UpdateGoods(goods[0], PropChannelType::JYXCBoatGame))
+            mRewards[i]->SetText(GameFunction::GetScienceNumberNormalFont(received.count));
     }
     if (!isAnybody) mWindow->SetTitle(Translated("没有船到港"));
 }

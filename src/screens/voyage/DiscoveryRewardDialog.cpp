@@ -19,10 +19,11 @@ class DiscoveryRewardDialog : public BaseDialog {
 COMPONENT(DiscoveryRewardDialog)
 
 void DiscoveryRewardDialog::Started() {
-    if (auto reward = GameFunction::GetExplorReward(GetParameter("eventID").Get<int>(0))) {
-        mGold->SetText(GameFunction::GetScienceNumber(reward->count));
-        UserModel::Instance().Sail([&] { ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward); });
-    }
+    if (auto reward = GameFunction::GetExplorReward(GetParameter("eventID").Get<int>(0)))
+        UserModel::Instance().Sail([&] {
+            for (auto& received : ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward))
+                mGold->SetText(GameFunction::GetScienceNumber(received.count));
+        });
     After(0.8f, [this] {
         auto open = GetParameter("callback").Get<Action<SailRouteEventInfo>>({});
         if (open) open(GetParameter("eventInfo").Get<SailRouteEventInfo>());
