@@ -116,12 +116,15 @@ TEST_F(CabinScreensTest, TheArrowsLeadRoundTheOpenPlacesAndTheViewFollows) {
 }
 
 TEST_F(CabinScreensTest, TheCrewComesAndGoes) {
+    Player().mShipStage = 1;
     Cabin(Woodshed).buildLevel = 3;
-    int64_t sailor = Player().AddMyHero("Hero1002_1");
+    for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
     Open();
     EXPECT_EQ(Sailors(), 0u);
     Tap("CabinBuildOneDialog/OneKeyOnWar");
+    EXPECT_EQ(Cabin(Deck).heroUIDs.size(), 2u) << "the guns come first";
     ASSERT_EQ(Cabin(Woodshed).heroUIDs.size(), 1u);
+    int64_t sailor = Cabin(Woodshed).heroUIDs[0];
     EXPECT_EQ(Sailors(), 1u);
     Player().ShipBuildOffWarHero(sailor);
     ApiHelper::Announce(Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, sailor);

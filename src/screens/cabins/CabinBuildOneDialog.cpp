@@ -4,12 +4,14 @@
 #include "CabinProductionItem.h"
 #include "actions/Cabins.h"
 #include "actions/Collectibles.h"
+#include "actions/Heroes.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Register.h"
 #include "rules/Cabins.h"
+#include "rules/Heroes.h"
 
 class CabinBuildOneDialog : public CabinBuildDialog {
   public:
@@ -98,6 +100,8 @@ void CabinBuildOneDialog::OneKeyPlant() {
 }
 
 void CabinBuildOneDialog::OneKeyOnWar() {
+    // The deck first: without a sailor there nobody loads the guns.
+    for (int64_t uid : GameFunction::GetHeroNotOnShipBuild()) ApiHelper::CheckAutoOnWarHero(uid);
     ApiHelper::ShipBuildOneKeyOnWarHero(Always([](int error) {
         if (!error) ApiHelper::Tip(IsSpecial() ? "一键派遣完成" : "一键排班完成");
     }));
