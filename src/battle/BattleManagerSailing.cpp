@@ -6,6 +6,7 @@
 #include "StaticData/StaticDrift.h"
 #include "StaticData/StaticEvent.h"
 #include "StaticData/StaticShipData.h"
+#include "actions/Answers.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "battle/effect/BattleEffectGoldData.h"
 #include "battle/effect/BattleEffectRewardData.h"
@@ -193,4 +194,5 @@ void BattleManager::UpdateWaitFightStart(float time) {
     auto& scene = BattleScene::Instance();
     scene.ShowEffect(isPlain ? "FightStart" : "BossStart", {});
     scene.ShowBattleUi();
+    if (mCurBattleChapterData.heroDataInfos.empty()) ApiHelper::Tip("甲板上没有船员装填火炮");
 }

@@ -38,6 +38,17 @@ TEST_F(FightTest, GunsWinTheFirstFight) {
     EXPECT_GT(Hull(), 1);
 }
 
+TEST_F(FightTest, WhoHasNobodyOnDeckLearnsWhyTheGunsFallSilent) {
+    SetSail();
+    for (bool isManned : {true, false}) {
+        if (!isManned) UserModel::Instance().mShipBuildInfos.at(ShipBuildType::Deck).heroUIDs.clear();
+        StartFight(100101);
+        Run(4.5f);
+        EXPECT_EQ(IsShown("TextTip"), !isManned);
+        BattleScene::Instance().LeaveFight();
+    }
+}
+
 TEST_F(FightTest, AShipThatSinksSailsAgain) {
     SetSail();
     for (int times = 0; times < 2; ++times) {
