@@ -223,16 +223,16 @@ constexpr struct {
 };
 
 // A wave file: who comes in a fight, and when.
-struct WaveEnemy {
-    std::string EnemyId;  // its place in the row's list of enemies, from 1
+struct WaveChoice {
+    std::string EnemyId, FormationId;  // its place in the row's list, from 1
     int Weight = 0;
-    FIELDS(EnemyId, Weight)
+    FIELDS(EnemyId, FormationId, Weight)
 };
 struct WaveStep {
     std::string ExecuteType;
     float EnemyCreateSpeed = 0, ExecuteDurationTime = 0;
-    std::vector<WaveEnemy> EnemyList;
-    FIELDS(ExecuteType, EnemyCreateSpeed, ExecuteDurationTime, EnemyList)
+    std::vector<WaveChoice> EnemyList, FormationList;
+    FIELDS(ExecuteType, EnemyCreateSpeed, ExecuteDurationTime, EnemyList, FormationList)
 };
 struct Wave {
     std::vector<WaveStep> ExecuteList;
@@ -345,14 +345,19 @@ class References : public SheetsTest {
                 Check(!random || (step.EnemyCreateSpeed > 0 && step.ExecuteDurationTime > 0), row, "WaveMod",
                       file + " has a step without speed or duration");
                 Check(!step.EnemyList.empty(), row, "WaveMod", file + " has a step without enemies");
-                for (auto& enemy : step.EnemyList) {
-                    int place = 0;
-                    ParseText(enemy.EnemyId, place);
-                    Check(place >= 1 && place <= int(row.List("Enemys").size()), row, "Enemys",
-                          fmt::format("{} asks for enemy {}", file, enemy.EnemyId));
-                    Check(enemy.Weight > 0, row, "WaveMod", file + " has an enemy without weight");
-                }
+                CheckChoices(row, step.EnemyList, &WaveChoice::EnemyId, "Enemys", "enemy");
+                CheckChoices(row, step.FormationList, &WaveChoice::FormationId, "Formation", "formation");
             }
+        }
+    }
+    void CheckChoices(const SheetRow& row, const std::vector<WaveChoice>& choices, std::string WaveChoice::* id,
+                      const char* column, const char* thing) {
+        for (auto& choice : choices) {
+            int place = 0;
+            ParseText(choice.*id, place);
+            std::string wanted = fmt::format("{} asks for {} {}", row.Text("WaveMod"), thing, choice.*id);
+            Check(place >= 1 && place <= int(row.List(column).size()), row, column, wanted);
+            Check(choice.Weight > 0, row, "WaveMod", wanted + " without weight");
         }
     }
 
@@ -461,6 +466,7 @@ TEST_F(References, AreNamedWhenBroken) {
     Rows("Enemy")[0].Cell("Mod") = "EnemyMist";
     Rows("TranslationText")[0].Cell("EN") = "A hero?";
     Rows("ChapterWave")[0].Cell("WaveMod") = "wave_none";
+    Rows("ChapterWave")[1].Cell("WaveMod") = "wave_tide";
     EXPECT_EQ(FindFaults(),
               "Hero, line 4, column Skill1: there is no Skill 99\n"
               "Tips: the game needs a row 8\n"
@@ -470,6 +476,8 @@ TEST_F(References, AreNamedWhenBroken) {
               "Prop, line 4, column SmallIcon: there is no picture Common/ImageRes/PropIcons/golf\n"
               "Enemy, line 4, column Mod: there is no template Common/Battle/Prefab/EnemyMist.prefab\n"
               "ChapterWave, line 4, column WaveMod: there is no file StreamingAssets/wave_none.json\n"
+              "ChapterWave, line 5, column Formation: wave_tide asks for formation 1\n"
+              "ChapterWave, line 5, column Formation: wave_tide asks for formation 1\n"
               "Hero, line 4, column Name: 没有 has no translation\n"
               "TranslationText, line 4, column EN: the glossary has another word for hero: A hero?\n");
 }
