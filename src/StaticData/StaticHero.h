@@ -5,12 +5,17 @@
 
 struct Static_Hero_t {
     std::string ID, HeroTypeID, Name, Icon, Res;
-    int SpineIndex = 0, Quality = 0, Star = 0;
-    float AttributeRatio = 0;
+    int SpineIndex = 0;  // the figure's place in HeroFigure.prefab
+    int Quality = 0, Star = 0;
+    float AttributeRatio = 0;  // multiplies the attack
     std::string Des;
-    float Gunnery = 0, GunneryUp = 0, Craft = 0, CraftUp = 0, Wisdom = 0, WisdomUp = 0;
+    float Gunnery = 0, GunneryUp = 0, Craft = 0, CraftUp = 0, Wisdom = 0, WisdomUp = 0;  // Up: with each level
     int MainAttrType = 0;
-    std::string UsePropIDs, UsePropCounts, Skill1, Skill2, StarText, NextID, Remark;
+    std::string UsePropIDs, UsePropCounts;  // the price of the next star
+    std::string Skill1;                     // in a fight
+    std::string Skill2;                     // at work; 20000: none yet
+    std::string StarText;                   // what this star brings
+    std::string NextID, Remark;
     FIELDS(ID, HeroTypeID, Name, Icon, Res, SpineIndex, Quality, Star, AttributeRatio, Des, Gunnery, GunneryUp, Craft,
            CraftUp, Wisdom, WisdomUp, MainAttrType, UsePropIDs, UsePropCounts, Skill1, Skill2, StarText, NextID, Remark)
 };

@@ -34,9 +34,12 @@ ENUM_NAMES(PropType, None, Prop, Ticket, TimeGold, TimeWood, TimeFood, TimeDiamo
 
 struct Static_Prop_t {
     std::string Id, Name;
-    int Type = 0, GetFunctionID = 0, Quality = 0, Star = 0;
+    int Type = 0;           // PropType
+    int GetFunctionID = 0;  // the row of GetFunction that tells where to find more
+    int Quality = 0, Star = 0;
     std::string Parameter, Parameter2;
-    int DiamondPrice = 0, IsShowReward = 0;
+    int DiamondPrice = 0;
+    int IsShowReward = 0;  // 0: is shown among rewards; 1: isn't
     std::string SmallIcon, BigIcon, Des, Remark;
     FIELDS(Id, Name, Type, GetFunctionID, Quality, Star, Parameter, Parameter2, DiamondPrice, IsShowReward, SmallIcon,
            BigIcon, Des, Remark)
