@@ -8,7 +8,9 @@
 #include "core/PlayerPrefsEx.h"
 #include "engine/Engine.h"
 #include "engine/audio/Audio.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Panel.h"
+#include "engine/controls/Text.h"
 #include "engine/input/Events.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
@@ -31,6 +33,19 @@ std::string PreferredLanguage() {
     std::string language = locales && locales->language ? locales->language : "en";
     SDL_free(locales);
     return language;
+}
+
+// By name, with what stands on them.
+std::string ReachableButtons() {
+    std::string names;
+    for (auto* part : {&Engine::Instance().Kept(), &Engine::Instance().Scene()})
+        for (auto* button : part->GetAllBelow<Button>()) {
+            if (!IsReachable(*button->object)) continue;
+            names += " " + button->object->name;
+            if (auto* text = button->object->GetBelow<Text>(); text && !text->GetText().empty())
+                names += fmt::format(" \"{}\"", text->GetText());
+        }
+    return names;
 }
 
 }  // namespace
@@ -96,7 +111,7 @@ bool Game::Press(const std::string& path) {
     while (Input::Instance().IsPaused()) Run(kFrame);  // a player looks first
     Object* control = Find(path);
     if (!control) {
-        LogError("nothing to press at " + path);
+        LogError(fmt::format("nothing to press at {}; in reach:{}", path, ReachableButtons()));
         return false;
     }
     Vec2 pixel = Input::PixelOf(*control);
