@@ -14,6 +14,7 @@ COMPONENT(AdManager)
 using TQ::Settings::AD_SHOW_TYPE;
 
 static constexpr float kPatience = 30;  // with a network that may never answer
+static constexpr float kCover = 3;      // then the game is free again, whether an advertisement has come or not
 
 static void TellLoading() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
 
@@ -72,12 +73,25 @@ void AdManager::ShowRewardAd(const std::string& adPosition, const Action<AdClose
     if (!mIsAdReady || !mAdInterface->IsReadying(adPosition)) return TellNotReady();
     mIsShowing = true;
     mShowWatchdog = After(kPatience, [this] { ResetStatus(); });
+    Cover();
     mAdInterface->ShowAd(adPosition,
                          On(this, [this](AdCloseType closeType, double revenue) { Closed(closeType, revenue); }),
                          On(this, [this] {
+                             Uncover();
                              LogInfo("【AdManager】OnRewardedAdShow");
                              DataAnalyticsManager::OnRewardVideoShow(mAdPosition);
                          }));
+}
+
+// Whoever taps something else now might leave what the advertisement pays for.
+void AdManager::Cover() {
+    if (DialogManager::Instance().AddLoadingCricle(0.5f)) mCover = After(kCover, [this] { Uncover(); });
+}
+
+void AdManager::Uncover() {
+    if (!mCover) return;
+    RemoveScheduler(std::exchange(mCover, 0));
+    DialogManager::Instance().RemoveLoadingCricle();
 }
 
 void AdManager::TellNotReady() {
@@ -89,6 +103,7 @@ void AdManager::TellNotReady() {
 }
 
 void AdManager::Closed(AdCloseType closeType, double revenue) {
+    Uncover();
     switch (closeType) {
         case AdCloseType::NONE:
             return;

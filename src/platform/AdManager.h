@@ -25,6 +25,8 @@ class AdManager : public CustomBehaviour, public SingleComponent<AdManager> {
     void ResetStatus();
     void UpdateShowAdsNum();
     void TellNotReady();
+    void Cover();
+    void Uncover();
 
     std::shared_ptr<AdInterface> mAdInterface = std::make_shared<AdInterfaceDefault>();
     std::string mAdPosition;
@@ -34,5 +36,6 @@ class AdManager : public CustomBehaviour, public SingleComponent<AdManager> {
     bool mIsShowing = false;
     int mIntervalTime = 0;                     // seconds until the next look whether one has to be loaded
     int64_t mWatchdog = 0, mShowWatchdog = 0;  // the timers of a load and of a view that may never end
+    int64_t mCover = 0;                        // that of the cover, while it is on for an advertisement
     int mTotalShowAdsNum = 0;
 };

@@ -11,11 +11,13 @@ struct ScriptedAds : AdInterface {
     void ShowAd(const std::string&, const Action<AdCloseType, double>& callback, const Action<>& onAdShow) override {
         isReady = false;
         end = callback;
-        onAdShow();
+        show = onAdShow;
+        if (!isSlow) show();
     }
     int loads = 0;
-    bool isReady = false;
+    bool isReady = false, isSlow = false;
     Action<bool> answer;
+    Action<> show;
     Action<AdCloseType, double> end;
 };
 
@@ -111,6 +113,23 @@ TEST_F(AdManagerTest, WhoTapsWhileOneIsShownIsPaidForIt) {
     Watch("c");
     ads->end(FINISHED, 0);
     EXPECT_EQ(paid, "c") << "nobody was told how the one before ended";
+}
+
+TEST_F(AdManagerTest, NothingElseCanBeTappedUntilItShows) {
+    Object* cover = Engine::Instance().Scene().Find("LoadingCricleComponent/rootNode");
+    ads->isSlow = true;
+    const std::function<void()> ways[] = {[&] { ads->show(); }, [&] { ads->end(AdCloseType::LOAD_FAILED, 0); },
+                                          [&] { ads->end(AdCloseType::FINISHED, 0); }, [] { Run(1.1f); }};
+    for (auto& goOn : ways) {
+        SCOPED_TRACE(&goOn - ways);
+        Run(42);
+        ads->answer(true);
+        Watch();
+        Run(2);
+        EXPECT_TRUE(cover->IsActive());
+        goOn();
+        EXPECT_FALSE(cover->IsActive());
+    }
 }
 
 TEST_F(AdManagerTest, ALoadThatNeverAnswersIsTriedAgain) {
