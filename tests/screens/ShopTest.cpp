@@ -170,6 +170,14 @@ TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {
     Run(3);
     EXPECT_FALSE(IsShown("PreferentialGiftMsgDialog"));
     EXPECT_FALSE(IsShown("PreferentialGiftDialog")) << "nothing is left";
+
+    // It ran out a moment ago, and its sailor is gone; the window is about to close.
+    Player().mPurchaseGoodsInfos.clear();
+    Player().AddGiftPushInfo("HeroOffer1");
+    Open(Constant::PreferentialGiftMsgDialog, {{"GiftId", "HeroOffer1"}});
+    Player().mGiftPushInfos.clear();
+    Press("PreferentialGiftMsgDialog/buy");
+    EXPECT_FALSE(Player().mPurchaseGoodsInfos.contains("HeroOffer1"));
 }
 
 TEST_F(ShopTest, OffersBringWhatTheirDetailsShow) {

@@ -62,6 +62,8 @@ void PushedGiftLook::ShowTime() {
 }
 
 void PushedGiftLook::Buy() {
+    // It ran out a moment ago, and the sailor with it.
+    if (mHero && !UserModel::Instance().mGiftPushInfos.contains(mGiftId)) return ApiHelper::Tip("已结束");
     ApiHelper::PurchaseShopGoods(mGiftId, GameFunction::ShowReceived(Always([] {
                                      ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG);
                                  })));
