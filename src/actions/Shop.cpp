@@ -59,8 +59,7 @@ void PurchaseShopGoods(const std::string& shopGoodsID, const GoodsCallback& call
     auto* chosen = PayShop->GetPayShop(shopGoodsID);
     auto* offer = chosen && !chosen->OptionalGift.empty() ? PayShop->GetPayShop(chosen->OptionalGift) : chosen;
     if (!offer) return Refuse(callBack, "不存在的内购商品");
-    auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(offer->ID);
-    if (bought && offer->SellTimes > 0 && bought->buyTimes >= offer->SellTimes) return Refuse(callBack, "该商品已售罄");
+    if (GameFunction::IsSoldOut(*offer)) return Refuse(callBack, "该商品已售罄");
     if (offer->GiftType == kPrivilege ? GameFunction::IsPartOwned(*offer) : GameFunction::HasOwnedContent(*offer))
         return Refuse(callBack, "已拥有");
 

@@ -186,6 +186,10 @@ float GetResourcesPct() { return Utils::FloatParseByString(GetVipParameter("VipR
 // --- What the player has bought and taken
 
 bool IsBuyVip(std::string_view purchaseID) { return IsBought(purchaseID); }
+bool IsSoldOut(const Static_PayShop_t& offer) {
+    auto* bought = UserModel::Instance().mPurchaseGoodsInfos.Find(offer.ID);
+    return bought && offer.SellTimes > 0 && bought->buyTimes >= offer.SellTimes;
+}
 bool HasOwnedContent(const Static_PayShop_t& offer) {
     for (size_t i = 0; i < std::min(offer.RewardTypes.size(), offer.RewardIds.size()); ++i)
         if (IsAboard(GoodsType(offer.RewardTypes[i]), offer.RewardIds[i])) return true;

@@ -28,6 +28,7 @@ float GetResourcesPct();  // how much more food, wood and gold every grant bring
 
 // --- What the player has bought and taken
 bool IsBuyVip(std::string_view purchaseID);
+bool IsSoldOut(const Static_PayShop_t& offer);        // bought as often as it may be
 bool HasOwnedContent(const Static_PayShop_t& offer);  // its sailor or gun is on the ship already
 bool IsPartOwned(const Static_PayShop_t& offer);      // the same, or an offer that it includes has been bought
 // On sale, or still to be seen by its owner. Nobody is sold a pair of which they have a half.

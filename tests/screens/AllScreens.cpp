@@ -132,7 +132,7 @@ std::vector<Screen> AllScreens() {
         {Constant::CollectionShowDialog, {{"collectionShowInfo", Collection()}}},
         {Constant::CommonAccelerateDialog, {{"CommonAccelerateDialogMaxCost", 200}}},
         {Constant::CommonAdGetRewardDialog, {{"adType", CommonAdType::SeaMap}}},
-        {Constant::CommonPushGiftDialog, {{"GiftId", PayShop->GetPayShopByGiftType(6)[0]->ID}}},
+        {Constant::CommonPushGiftDialog, {{"GiftId", PayShop->GetPayShopByGiftType(3)[0]->ID}}},
         {Constant::CommonTipDialog},
         {Constant::CompassAdDialog},
         {Constant::DevelopmentShowDialog, {{"developmentID", FleetTech->FirstRow()->TechID}, {"developmentLevel", 2}}},

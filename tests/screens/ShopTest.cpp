@@ -14,6 +14,7 @@
 #include "rules/Gifts.h"
 #include "rules/Heroes.h"
 #include "screens/voyage/SailShop.h"
+#include "ui/DialogManager.h"
 
 namespace {
 
@@ -178,6 +179,16 @@ TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {
     Player().mGiftPushInfos.clear();
     Press("PreferentialGiftMsgDialog/buy");
     EXPECT_FALSE(Player().mPurchaseGoodsInfos.contains("HeroOffer1"));
+
+    // One that was bought, or is over, when its turn comes isn't shown for a moment either.
+    Run(1);
+    Player().PurchaseShopGoods("GiftChaoZhi_Diamond");
+    for (auto& [dialog, gift] : {std::pair(Constant::CommonPushGiftDialog, "GiftChaoZhi_Diamond"),
+                                 std::pair(Constant::PreferentialGiftMsgDialog, "HeroOffer1")}) {
+        DialogManager::Instance().CreateDialog(dialog, {{"GiftId", gift}});
+        Run(0.1f);
+        EXPECT_FALSE(DialogManager::Instance().IsDialogExist() || IsShown("DialogManager/buy")) << gift;
+    }
 }
 
 TEST_F(ShopTest, OffersBringWhatTheirDetailsShow) {

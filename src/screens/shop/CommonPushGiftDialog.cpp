@@ -6,6 +6,7 @@
 #include "actions/Shop.h"
 #include "core/Routes.h"
 #include "engine/object/Register.h"
+#include "rules/Gifts.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogWindow.h"
@@ -28,7 +29,11 @@ COMPONENT(CommonPushGiftDialog)
 void CommonPushGiftDialog::Started() {
     mGiftId = GetParameter("GiftId").Get<std::string>("");
     auto* offer = StaticDataInterface::PayShop->GetPayShop(mGiftId);
-    if (!offer) return Close();
+    // It may have been bought while it waited for a quiet moment. Then nobody sees it.
+    if (!offer || GameFunction::IsSoldOut(*offer) || GameFunction::HasOwnedContent(*offer)) {
+        SetActive(false);
+        return Close();
+    }
     mWindow->SetTitle(Translated(offer->ShorthandDescribe));
     mLook->Show(*offer);
 }

@@ -84,7 +84,10 @@ void PreferentialGiftMsgDialog::Started() {
         auto* push = UserModel::Instance().mGiftPushInfos.Find(mLook->GiftID());
         if (!GetDestroy() && (!push || push->limitTime <= 0)) Close();
     });
-    if (!mLook->Show(GetParameter("GiftId").Get<std::string>(""))) return Close();
+    if (!mLook->Show(GetParameter("GiftId").Get<std::string>(""))) {
+        SetActive(false);  // nobody sees an offer that went while it waited to be shown
+        return Close();
+    }
     if (mLook->Hero()) ShowSkills();
     if (auto* gun = mLook->Gun()) {
         mTextGunPower->SetText(Utils::Replace(gun->BaseAptitude, ";", "–"));
