@@ -59,7 +59,6 @@ void BattleScene::InitShip() {
     for (auto& [cabin, name] : kCabins) InitCabin(cabin);
     RefreshShip();
     UpdateShipAttribute();
-    RefreshTurrets();
     InitCrew();
     for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos)
         if (cabin.buildStatus == TaskStatus::Pending) CreateBuildingEventUnit(int(type));
@@ -70,6 +69,7 @@ void BattleScene::BindShip() { Ship().mShipComponent = Ship().mBattleBaseObjectU
 void BattleScene::RefreshShip() {
     std::string model = ShipModel();
     if (model != Ship().mUnitMod) ChangeShip(model);
+    RefreshTurrets();  // a stage can bring a gun without another model
     Decorate();
 }
 

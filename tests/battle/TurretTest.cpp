@@ -1,8 +1,10 @@
 #include "battle/ship/BattleTurretObjectData.h"
 
 #include "OpenSeaTest.h"
+#include "StaticData/StaticShipData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleCrewObjectData.h"
+#include "core/Dialogs.h"
 #include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
@@ -84,6 +86,44 @@ TEST_F(TurretTest, IsSeenOnceItIsBuilt) {
     Run(0.1f);
     EXPECT_TRUE(IsSeen(2));
     EXPECT_EQ(Gun(2).mBattleBaseObjectUnit->mObj->Scale().y, 1);
+}
+
+// Some stages look like the one before and have a gun more.
+TEST_F(TurretTest, WhatAPromotionBringsShootsInTheNextFight) {
+    auto& player = UserModel::Instance();
+    auto& ships = *StaticDataInterface::ShipData;
+    player.mUnlcokLevelID = 100301;
+    player.mUnlockChapterID = 3;
+    while (player.mShipStage < ships.GetMaxStage()) {
+        int stage = player.mShipStage;
+        SCOPED_TRACE(stage);
+        for (auto* prop : {"Gold", "Wood"}) player.mProps[prop] = 100000;
+        for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = ships.GetShipBuildIsMaxLevel(type, stage);
+        Open(Constant::BuildShipUpStageDialog);
+        Tap("BuildShipUpStageDialog/promote");
+        ASSERT_EQ(player.mShipStage, stage + 1);
+        Run(6);  // she is rebuilt before the player's eyes
+        for (auto& [slot, gun] : player.mGunSlotInfos) {
+            if (gun.gunLevel > 0) continue;
+            Open(Constant::QuickBuildDialog, {{"buildType", ShipBuildType(1000 + slot)}});
+            Tap("QuickBuildDialog/UpLv");
+            ASSERT_TRUE(RunUntil([&] { return gun.gunLevel > 0; }));
+        }
+
+        StartFight(100101);
+        for (float side : {5.f, -5.f}) PutEnemy({0, side});
+        std::map<int, int> shells;
+        std::set<int> fired;
+        RunUntil([&] {
+            for (auto* gun : Session().GetTurretData())
+                if (gun->GetCurBulletNum() < std::exchange(shells[gun->mSlot], gun->GetCurBulletNum()))
+                    fired.insert(gun->mSlot);
+            return fired.size() == player.mGunSlotInfos.size();
+        });
+        EXPECT_EQ(fired.size(), player.mGunSlotInfos.size());
+        BattleScene::Instance().LeaveFight();
+        Run(1);
+    }
 }
 
 }  // namespace
