@@ -36,12 +36,16 @@ TEST_F(GunScreensTest, ALevelCostsWhatIsShown) {
 }
 
 TEST_F(GunScreensTest, ThePriceTurnsWhenTheMoneyComesIn) {
-    Player().mProps["Gold"] = 0;
-    Open(Constant::GunDialog);
-    auto price = [] { return Game::Find("GunDialog/mPropCosumeTxts")->Get<Text>()->colour; };
-    auto missing = price();
-    ApiHelper::UpdateProps("Gold", 100000, PropChannelType::None);
-    EXPECT_NE(price(), missing);
+    for (auto& [dialog, name] :
+         {std::pair(Constant::QuickBuildDialog, "QuickBuildDialog"), std::pair(Constant::GunDialog, "GunDialog")}) {
+        Player().mProps["Gold"] = 0;
+        Open(dialog, {{"buildType", ShipBuildType::Turret1}});
+        auto price = [&] { return Game::Find(fmt::format("{}/mPropCosumeTxts", name))->Get<Text>()->colour; };
+        auto missing = price();
+        ApiHelper::UpdateProps("Gold", 100000, PropChannelType::None);
+        Run(0.1f);
+        EXPECT_NE(price(), missing) << name;
+    }
     EXPECT_TRUE(IsShown("GunDialog/gun2/mGunRed"));
 }
 

@@ -9,6 +9,7 @@
 #include "actions/Cabins.h"
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
+#include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
@@ -37,6 +38,7 @@ class QuickBuildDialog : public BaseDialog {
     bool IsGun() const { return mShipBuildType >= ShipBuildType::Turret1 && mShipBuildType <= ShipBuildType::Turret8; }
     bool IsRoom() const { return mShipBuildType >= ShipBuildType::AnimalHouse; }
     int Slot() const { return int(mShipBuildType) - 1000; }
+    void Init() { IsGun() ? InitGun() : InitBuild(); }
     void InitBuild();
     void ShowGate(const std::string& gate);
     void InitGun();
@@ -62,10 +64,13 @@ using namespace StaticDataInterface;
 void QuickBuildDialog::Started() {
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     mShipBuildType = GetParameter("buildType").Get<ShipBuildType>(ShipBuildType::None);
-    if (IsGun())
-        InitGun();
-    else
-        InitBuild();
+    Init();
+    // Work on a facility is done, or more can be paid. Whoever has just paid doesn't see the price turn red.
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND, Constant::MSG_UPDATE_PROPS}, [this] {
+        After(0, [this] {
+            if (!GetDestroy()) Init();
+        });
+    });
 }
 
 void QuickBuildDialog::InitTexts(const std::string& name, const std::string& effect, int level, int maxLevel) {
