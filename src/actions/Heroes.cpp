@@ -39,6 +39,7 @@ GoodsList AddMyHero(const HeroBaseInfo& hero) {
     auto& player = UserModel::Instance();
     int64_t uid = player.AddMyHero(hero);
     CheckAutoOnWarHero(uid);
+    for (auto task : {TaskType::HeroStarCount, TaskType::HeroAllStarCount}) GameFunction::ExecTaskEvent(task, 0);
     auto joined = std::make_shared<MyHeroInfo>(player.mMyHeroInfos.at(uid));
     return {{GoodsType::Hero, row->HeroTypeID, 1, {{"heroInfo", joined}}}};
 }

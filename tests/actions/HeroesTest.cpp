@@ -13,11 +13,13 @@ struct HeroActionTest : ActionTest {
 
 TEST_F(HeroActionTest, ANewcomerTakesAFreePlaceOnDeckAndASecondOneOfHisKindIsACard) {
     ASSERT_EQ(Deck().size(), 1u) << "two can stand there";
+    User().mChallengeTaskDayIndex = 7;
     auto joined = AddMyHero("Hero1002");
     EXPECT_EQ(Listed(joined), "Hero:Hero1002 1");
     auto hero = joined[0].parameters.at("heroInfo").Get<std::shared_ptr<HeroBaseInfo>>();
     EXPECT_EQ(hero->heroID, "Hero1002_1");
     EXPECT_EQ(Deck().back(), hero->uid);
+    EXPECT_EQ(User().mAllChallengeTaskInfos.at("Task_1_701").times, 2) << "the crew's stars";
     EXPECT_EQ(Listed(AddMyHero("Hero1002")), "Hero1002 1");
     EXPECT_EQ(User().mMyHeroInfos.size(), 2u);
 
