@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
+#include "StaticData/StaticTask.h"
 #include "actions/Compass.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
@@ -185,12 +186,13 @@ TEST_F(HomeScreenTest, TheQuestIsRewardedAndTheNextOneBegins) {
     EXPECT_FALSE(IsShown("MainTaskDialog"));
     DialogManager::Instance().DestroyAllDialog();
 
-    Player().mMainTaskStatus = TaskStatus::Completed;
+    Press("MainTask");
+    Run(0.5f);
+    auto* quest = StaticDataInterface::Task->GetTask(Player().mMainTaskID);
+    Player().UpdateMainTaskByCount(quest->TaskType, quest->CompleteCondition, quest->CompleteNumber);
     Run(1.1f);
     EXPECT_TRUE(HasDot("MainTask"));
     int64_t gold = Player().mProps.at("Gold");
-    Press("MainTask");
-    Run(0.5f);
     Press("MainTaskDialog/Receive");
     EXPECT_EQ(Player().mProps.at("Gold"), gold + 60);
     EXPECT_EQ(Player().mMainTaskID, "MainTask2");

@@ -4,6 +4,7 @@
 #include "StaticData/StaticProp.h"
 #include "actions/Tasks.h"
 #include "core/GameSettings.h"
+#include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -16,7 +17,7 @@
 
 class MainTaskDialog : public MainTaskPanel {
   public:
-    void Started() override { Init(); }
+    void Started() override;
     void Go();
     void Receive();
     void GMButtonClick();  // for developers
@@ -40,6 +41,13 @@ bool IsShownAsReward(const GoodsInfo& goods) {
     return prop && prop->IsShowReward <= 0;
 }
 }  // namespace
+
+void MainTaskDialog::Started() {
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_MAIN_TASK}, [this] {
+        if (!GetDestroy()) Init();
+    });
+    Init();
+}
 
 void MainTaskDialog::Init() {
     mTaskData = ShowMainTask();
@@ -70,7 +78,6 @@ void MainTaskDialog::Receive() {
         if (error) return;
         ApiHelper::Announce(Constant::MSG_NOTIFY_FINISH_MAINTASK);
         GameFunction::OpenRewardDialog(received);
-        Init();
     }));
 }
 
