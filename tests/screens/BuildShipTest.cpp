@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "StaticData/StaticShipData.h"
 #include "actions/Answers.h"
+#include "actions/Cabins.h"
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
@@ -89,10 +90,14 @@ TEST_F(BuildShipTest, ThePromotionNeedsEverythingAtItsTop) {
     Tap("BuildShipDialog/promote");
     Tap("BuildShipUpStageDialog/promote");
     EXPECT_EQ(Player().mShipStage, stage);
-    Tap("BuildShipUpStageDialog/close");
     for (auto& [type, cabin] : Player().mShipBuildInfos)
         cabin.buildLevel = StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, stage);
-    Tap("BuildShipDialog/promote");
+    auto& deck = Player().mShipBuildInfos.at(ShipBuildType::Deck);
+    --deck.buildLevel;
+    deck.buildStatus = TaskStatus::Pending;
+    EXPECT_FALSE(IsShown("BuildShipUpStageDialog/mFinishedObj"));
+    ApiHelper::UpLevelShipBuild(ShipBuildType::Deck);
+    EXPECT_TRUE(IsShown("BuildShipUpStageDialog/mFinishedObj")) << "the work ends while the window is open";
     Tap("BuildShipUpStageDialog/promote");
     EXPECT_EQ(Player().mShipStage, stage + 1);
     Run(6);  // she is rebuilt before the player's eyes

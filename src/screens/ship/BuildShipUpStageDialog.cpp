@@ -75,7 +75,6 @@ bool AllBuildIsFinshedTask(int stage) {
 }  // namespace
 
 void BuildShipUpStageDialog::Started() {
-    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { RefreshCost(); });
     int stage = UserModel::Instance().mShipStage;
     auto* now = ShipData->GetShipData(stage);
     auto* next = ShipData->GetShipData(std::min(stage + 1, ShipData->GetMaxStage()));
@@ -87,8 +86,12 @@ void BuildShipUpStageDialog::Started() {
     show(*now, mOldShipImg, mOldShipNameTxt);
     show(*next, mNewShipImg, mNewShipNameTxt);
     mNewShipAddTxt->SetText(Translated(next->Des));
-    ShowConditions(*now);
-    RefreshCost();
+    auto refresh = [this, now] {
+        ShowConditions(*now);
+        RefreshCost();
+    };
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND, Constant::MSG_UPDATE_PROPS}, refresh);
+    refresh();
 }
 
 void BuildShipUpStageDialog::ShowConditions(const Static_ShipData_t& stage) {
