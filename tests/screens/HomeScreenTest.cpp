@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
 #include "StaticData/StaticTask.h"
+#include "actions/Cabins.h"
 #include "actions/Compass.h"
 #include "battle/BattleManager.h"
 #include "core/Constant.h"
@@ -291,6 +292,17 @@ TEST_F(HomeScreenTest, DotsFollowNewsWithinASecond) {
     EXPECT_FALSE(HasDot("TreasureBtn"));
     Run(1.1f);
     EXPECT_TRUE(HasDot("TreasureBtn"));
+
+    // Two works are all that the crew can do at once.
+    for (auto* prop : {"Gold", "Wood"}) Player().mProps[prop] = 100000;
+    for (auto cabin : {ShipBuildType::Deck, ShipBuildType::Rudder})
+        Player().mShipBuildInfos.at(cabin).buildStatus = TaskStatus::Pending;
+    Announce(Constant::MSG_UPDATE_PROPS);
+    Run(1.1f);
+    EXPECT_FALSE(HasDot("Cabin"));
+    ApiHelper::UpLevelShipBuild(ShipBuildType::Deck);
+    Run(1.1f);
+    EXPECT_TRUE(HasDot("Cabin"));
 }
 
 // What lights each dot. Before, it is dark.
