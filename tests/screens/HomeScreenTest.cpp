@@ -156,6 +156,17 @@ TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
     EXPECT_FALSE(IsShown("GoOnSail"));
 }
 
+TEST_F(HomeScreenTest, AGunUnderWayIsThereAfterAnIslandsGame) {
+    Player().mProps["Gold"] = 1000;
+    Open(Constant::QuickBuildDialog, {{"buildType", ShipBuildType::Turret2}});
+    Tap("QuickBuildDialog/UpLv");
+    EXPECT_EQ(Player().mGunSlotInfos.at(2).gunLevel, 0);
+    ArriveAt(int(SailRouteEventType::CatchAnimal));
+    Run(3);
+    EXPECT_EQ(Engine::Instance().sceneName, Constant::CatchMiniGameScene);
+    EXPECT_EQ(Player().mGunSlotInfos.at(2).gunLevel, 1);
+}
+
 // Somebody left the game before opening the chest of the new sea.
 TEST_F(HomeScreenTest, AnInterruptedChapterEndIsCaughtUpWith) {
     Player().mShipBuildInfos[ShipBuildType::Rudder].buildLevel = 1;

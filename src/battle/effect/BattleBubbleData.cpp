@@ -16,6 +16,7 @@
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "rules/Ship.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -26,6 +27,11 @@ constexpr float kDrainInterval = 5, kDrain = 0.02f;  // of the hull
 constexpr float kBlast = 0.1f;
 
 BattleShipObjectData& Ship() { return *BattleManager::Instance().mBattleShipObjectData; }
+
+// The place of the gun, 0 for a cabin.
+int GunPlace(ShipBuildType type) {
+    return type >= ShipBuildType::Turret1 && type <= ShipBuildType::Turret8 ? int(type) - 1000 : 0;
+}
 
 }  // namespace
 
@@ -136,7 +142,11 @@ void BattleBuildingEventData::EventFinish() {
 }
 
 void BattleBuildingEventData::FinishSilently() {
-    if (!std::exchange(mIsFinishEvent, true)) Finish();
+    if (std::exchange(mIsFinishEvent, true)) return;
+    int gun = GunPlace(mShipBuildType);
+    if (!gun || GameFunction::GunIsUp(gun, false)) return void(Finish());
+    HideBubble();  // it can't be paid any more, and nobody is shown now where to get gold
+    End();
 }
 
 bool BattleBuildingEventData::Finish() {
@@ -144,9 +154,8 @@ bool BattleBuildingEventData::Finish() {
     End();
     bool isRaised = false;
     auto answer = Always([&](int error) { isRaised = error == 0; });
-    bool isGun = mShipBuildType >= ShipBuildType::Turret1 && mShipBuildType <= ShipBuildType::Turret8;
-    if (isGun)
-        ApiHelper::UpLevelGunSlot(int(mShipBuildType) - 1000, answer);
+    if (int gun = GunPlace(mShipBuildType))
+        ApiHelper::UpLevelGunSlot(gun, answer);
     else
         ApiHelper::UpLevelShipBuild(mShipBuildType, answer);
     if (isRaised) AudioManager::Instance().PlaySound("Sound/BuildShipEnd.mp3", true, 1);

@@ -66,9 +66,10 @@ void MainDialog::ShowEventDialog(const SailRouteEventInfo& eventInfo) {
         case WoodField:
             return ReceiveField(6, PropChannelType::WoodField);
         case CatchAnimal:
-            return SceneHelper::Instance().LoadSceneAsync(Constant::CatchMiniGameScene);
         case CutGrass:
-            return SceneHelper::Instance().LoadSceneAsync(Constant::SpiritPlantScene);
+            BattleManager::Instance().CleanAllBuildingEvent();  // a gun under way would be forgotten
+            return SceneHelper::Instance().LoadSceneAsync(type == CatchAnimal ? Constant::CatchMiniGameScene
+                                                                              : Constant::SpiritPlantScene);
         case DriftingGroup:
             if (eventInfo.isSalvaged) return BattleManager::Instance().EndSalvage();  // tells what it has brought
             break;
