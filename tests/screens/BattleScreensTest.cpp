@@ -110,6 +110,7 @@ TEST_F(BattleScreensTest, NothingIsBuiltThatCannotBe) {
                  {SalvageGun, 500, true},
                  {Turret1, 500, true},
                  {Turret1, 500, false},  // somebody is on it
+                 {Turret2, 90, false},   // most of it is for the other gun
                  {ShipBuildType::None, 500, false}};
     for (auto& one : cases) {
         SCOPED_TRACE(int(one.type));

@@ -8,7 +8,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
 #include "actions/Guns.h"
-#include "battle/effect/BattleBubbleData.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
@@ -26,7 +25,7 @@
 #include "rules/Power.h"
 #include "rules/Ship.h"
 #include "rules/Unlock.h"
-#include "scene/BattleScene.h"
+#include "screens/ship/BuildGate.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogActionDoMoveY.h"
 #include "ui/DialogManager.h"
@@ -195,15 +194,8 @@ void GunDialog::UpGunLevel() {
                               }));
 }
 
-// It is paid for once the work on deck is done.
 void GunDialog::Build() {
-    auto type = ShipBuildType(1000 + mSelectSlotIndex);
-    if (BattleBuildingEventData::IsUnderWay(type)) return ApiHelper::Tip("船只建造中");
-    auto* row = GunUpLevel->GetGunData(0);
-    if (row && !ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, true)) return;
-    if (!GameFunction::GunIsUp(mSelectSlotIndex, true)) return;
-    BattleScene::Instance().CreateBuildingEventUnit(int(type));
-    DialogManager::Instance().DestroyDialog(this);
+    if (BeginGunWork(mSelectSlotIndex)) DialogManager::Instance().DestroyDialog(this);
 }
 
 void GunDialog::ExchangeGun() {

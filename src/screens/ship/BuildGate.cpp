@@ -1,10 +1,13 @@
 #include "BuildGate.h"
 
+#include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
-#include "actions/Answers.h"
+#include "actions/Goods.h"
+#include "battle/effect/BattleBubbleData.h"
 #include "model/UserModel.h"
+#include "rules/Ship.h"
 #include "scene/BattleScene.h"
 
 std::string BuildGate(ShipBuildType type) {
@@ -28,4 +31,24 @@ void ShowWorkBegun(ShipBuildType type) {
     bool isUnderWay = UserModel::Instance().mShipBuildInfos.at(type).buildStatus == TaskStatus::Pending;
     ApiHelper::Tip(isUnderWay ? "船只建造中" : "建筑成功");
     if (isUnderWay) BattleScene::Instance().CreateBuildingEventUnit(int(type));
+}
+
+bool BeginGunWork(int place) {
+    auto isUnderWay = [](int gun) { return BattleBuildingEventData::IsUnderWay(ShipBuildType(1000 + gun)); };
+    if (isUnderWay(place)) {
+        ApiHelper::Tip("船只建造中");
+        return false;
+    }
+    OrderedMap<std::string, int64_t> price;  // with that of the guns under way
+    auto& levels = *StaticDataInterface::GunUpLevel;
+    for (auto& [other, gun] : UserModel::Instance().mGunSlotInfos) {
+        auto* props = levels.GetCostPropIds(gun.gunLevel);
+        if (!props || (other != place && !isUnderWay(other))) continue;
+        for (size_t i = 0; i < props->size(); ++i) price[props->at(i)] += levels.GetCostPropCounts(gun.gunLevel)->at(i);
+    }
+    for (auto& [prop, count] : price)
+        if (!ApiHelper::PropsIsEnough(prop, -count, true)) return false;
+    if (!GameFunction::GunIsUp(place, true)) return false;
+    BattleScene::Instance().CreateBuildingEventUnit(1000 + place);
+    return true;
 }

@@ -7,3 +7,6 @@
 std::string BuildGate(ShipBuildType type);
 // Sends the crew to what has just been paid for; what takes no time is done already.
 void ShowWorkBegun(ShipBuildType type);
+// Has the crew build or raise the gun of that place, which is paid for once it is done. False, and the player knows why,
+// when that can't be.
+bool BeginGunWork(int place);

@@ -7,8 +7,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
-#include "actions/Goods.h"
-#include "battle/effect/BattleBubbleData.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/controls/Button.h"
@@ -18,7 +16,6 @@
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"
-#include "scene/BattleScene.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogActionDoMoveY.h"
 #include "ui/PropCosts.h"
@@ -137,16 +134,9 @@ void QuickBuildDialog::UpBuildLevel() {
                                      }));
 }
 
-// It is paid for once the work on deck is done.
 void QuickBuildDialog::UpGunLv() {
-    auto* gun = UserModel::Instance().mGunSlotInfos.Find(Slot());
-    if (!gun) return;
-    if (BattleBuildingEventData::IsUnderWay(mShipBuildType)) return ApiHelper::Tip("船只建造中");
-    auto* row = GunUpLevel->GetGunData(gun->gunLevel);
-    if (row && !ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, true)) return;
-    if (!GameFunction::GunIsUp(Slot(), true)) return;
+    if (!BeginGunWork(Slot())) return;
     ApiHelper::Tip("升级成功");
-    BattleScene::Instance().CreateBuildingEventUnit(int(mShipBuildType));
     SlideOut();
 }
 
