@@ -16,6 +16,7 @@
 #include "engine/controls/Canvas.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/draw/View.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "scene/BattleScene.h"
@@ -91,6 +92,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         if (one.place) SailTo(*one.place);
         DialogManager::Instance().CreateDialog(one.dialog, one.parameters);
         Wait(one.seconds);
+        ReachBeneath(NameOf(one.dialog));
         LookInto(one.dialog);
         for (std::string tap : one.taps) {
             if (!IsShown(NameOf(one.dialog) + "/" + tap)) break;
@@ -99,7 +101,9 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
             Object* top = nullptr;
             for (auto* child : DialogManager::Instance().object->Children())
                 if (child->IsActive() && child->Get<BaseDialog>()) top = child;
-            if (top) Look(top->name, {top});
+            if (!top) continue;
+            ReachBeneath(top->name);
+            Look(top->name, {top});
         }
     }
     // With what its tabs show, and the ends of its lists.
@@ -115,6 +119,17 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
                 Wait(0.5f);
                 LookToTheEnd(*dialog);
             }
+    }
+    // Wherever a tap on a dialog lands, nothing beneath it answers.
+    void ReachBeneath(const std::string& dialog) {
+        std::string beneath;
+        for (float x : {0.02f, 0.26f, 0.5f, 0.74f, 0.98f})
+            for (float y = 0.01f; y < 1; y += 0.07f) {
+                Object* hit = Input::HitAt({x * screen.x, y * screen.y});
+                std::string path = hit ? hit->Path() : "the sea";
+                if (path.find("DialogManager/" + dialog) == path.npos) beneath = path;
+            }
+        EXPECT_EQ(beneath, "") << "takes taps beneath " << dialog;
     }
     void LookToTheEnd(Object& dialog) {
         Look(dialog.name, {&dialog});
