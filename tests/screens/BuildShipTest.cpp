@@ -114,7 +114,9 @@ TEST_F(BuildShipTest, AGrownShipWearsParts) {
     Tap("BuildShipDialog/ShipHead");
     Tap("BuildShipDialog/PartWhaleHead");  // it isn't the player's yet
     EXPECT_FALSE(Player().mNewWearShipPartInfos.contains(ShipPartType::ShipHead));
+    std::string promised = TextAt("BuildShipDialog/mChooseDesTxt");
     Tap("BuildShipDialog/raise");
+    EXPECT_EQ(TextAt("BuildShipDialog/mChooseDesTxt"), promised);
     EXPECT_EQ(Player().mNewWearShipPartInfos.at(ShipPartType::ShipHead).partID, "PartWhaleHead");
     Tap("BuildShipDialog/none");
     EXPECT_EQ(Player().mNewWearShipPartInfos.at(ShipPartType::ShipHead).partID, "");

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticDrift.h"
+#include "StaticData/StaticTreasure.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
 #include "engine/object/Object.h"
@@ -57,6 +58,15 @@ TEST_F(TreasureTest, AnOfferOutlastsTheGame) {
     Open(Constant::TreasureDialog);
     Run(0.7f);
     EXPECT_FALSE(IsShown("TreasureChooseOnceDialog"));
+}
+
+TEST_F(TreasureTest, UnlockingGivesWhatWasPromised) {
+    Player().mProps[StaticDataInterface::Treasure->FirstRow()->ID] = 100;
+    Open(Constant::TreasureDialog);
+    std::string promised = TextAt("TreasureDialog/mDesTxt");
+    Tap("TreasureDialog/raise");
+    EXPECT_FALSE(Player().mTreasureInfos.empty());
+    EXPECT_EQ(TextAt("TreasureDialog/mDesTxt"), promised);
 }
 
 TEST_F(TreasureTest, ScrapsForAnAdvertisementComeSoManyTimesADay) {

@@ -159,7 +159,8 @@ void ShipPartAllItem::ChoosePart(const std::string& shipPartId) {
 
 void ShipPartAllItem::RefreshDownMsg() {
     auto& part = mCurChooseShipPartID;
-    auto* row = part.empty() ? nullptr : ShipPart->GetShipPartData(part, LevelOf(part));
+    // Unlocking gives the first level.
+    auto* row = part.empty() ? nullptr : ShipPart->GetShipPartData(part, std::max(LevelOf(part), 1));
     mRemainLabelObj->SetActive(!row);
     mNameTxt->SetActive(row);
     mChooseDesTxt->SetActive(row);

@@ -53,12 +53,13 @@ void TreasureChooseItem::Init(const GoodsInfo& offer, Action<> clicked) {
     auto* row = StaticDataInterface::Treasure->GetTreasure(offer.ID);
     if (!row) return;
     TreasureProgress progress(offer.ID);
-    mGoodsItem->InitTreasureByIDAndLv(offer.ID, std::max(progress.level, 1), false);
+    int level = std::max(progress.level, 1);  // what unlocking gives
+    mGoodsItem->InitTreasureByIDAndLv(offer.ID, level, false);
     mTreasureNameTxt->SetText(Translated(row->Name));
     mRewardSuiPianTxt->SetText(fmt::format("+{}", offer.count));
     mCurSuiPianTxt->SetText(progress.Text());
     mSuiPianBar->SetValue(progress.Share());
-    mDesTxt->SetText(StaticDataInterface::Treasure->GetTreasureDes(offer.ID, progress.level));
+    mDesTxt->SetText(StaticDataInterface::Treasure->GetTreasureDes(offer.ID, level));
 }
 
 void TreasureChooseItem::ButtonClick() { mClickCallBack(); }

@@ -81,9 +81,10 @@ void TreasureUIItem::Show(const std::string& treasureID) {
     if (!row) return LogError("不存在的" + treasureID);
     TreasureProgress progress(treasureID);
     bool isLocked = progress.level == 0;
-    mGoodItem->InitTreasureByIDAndLv(treasureID, std::max(progress.level, 1), false);
+    int level = std::max(progress.level, 1);  // what unlocking gives
+    mGoodItem->InitTreasureByIDAndLv(treasureID, level, false);
     mNameTxt->SetText(Translated(row->Name));
-    mDesTxt->SetText(Treasure->GetTreasureDes(treasureID, progress.level));
+    mDesTxt->SetText(Treasure->GetTreasureDes(treasureID, level));
     mSuiPianTxt->SetText(progress.Text());
     mSuiPianBar->SetValue(progress.Share());
     mLockSignObj->SetActive(isLocked);
