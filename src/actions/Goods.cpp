@@ -55,12 +55,6 @@ void ShowShortage(const std::string& propsID) {
     if (source == GetPropType::TelechonPoint) GameFunction::NotifyGiftPush(GiftPushType::Technology_Not_Enough);
 }
 
-// With what a privilege adds to food, wood and gold.
-int64_t WithBonus(const std::string& propsID, int64_t count) {
-    if (count <= 0 || std::ranges::count(Constant::AdsVip4IncludePropPct, propsID) == 0) return count;
-    return Counts::Plus(count, ToLong(GameFunction::GetResourcesPct() * float(count)));
-}
-
 // A copy of a sailor, which turns into badges once the sailor has all stars.
 GoodsList GrantHeroCard(const std::string& heroTypeID, int64_t count) {
     GoodsInfo granted{GoodsType::Props, heroTypeID, count};
@@ -273,6 +267,11 @@ GoodsList UpdateGoods(std::string_view types, std::string_view ids, std::string_
     auto list = GoodsOf(types, ids, counts);
     for (auto& goods : list) goods.count = Counts::Times(goods.count, multiplier);
     return UpdateGoods(list, channel);
+}
+
+int64_t WithBonus(const std::string& propsID, int64_t count) {
+    if (count <= 0 || std::ranges::count(Constant::AdsVip4IncludePropPct, propsID) == 0) return count;
+    return Counts::Plus(count, ToLong(GameFunction::GetResourcesPct() * float(count)));
 }
 
 GoodsList GoodsOf(std::string_view types, std::string_view ids, std::string_view counts) {

@@ -56,7 +56,7 @@ void AddSalvageGoods(const std::string& driftID, const GoodsCallback& callBack) 
     for (auto& found : goods) {
         if (battle.mIsSalvage) {
             auto& total = battle.mSalvageGetProps[found.ID];
-            total = Counts::Plus(total, found.count);
+            total = Counts::Plus(total, WithBonus(found.ID, found.count));
         }
         found.count = ToLong(Configs->GetFloatDataById("DriftStockRatio") * float(found.count));
     }

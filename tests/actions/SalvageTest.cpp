@@ -63,6 +63,10 @@ TEST_F(SalvageTest, TheHoldKeepsWhatIsNotGoods) {
     EXPECT_EQ(Call(RemoveSalvageGoods, 1), "0");
     EXPECT_EQ(Call(ReceiveSalvageGoods), "0 Wood 7");
     EXPECT_EQ(Call(ReceiveSalvageGoods), "0") << "it is empty now";
+
+    Give("VipResourceUp", 1);
+    EXPECT_EQ(Call(AddSalvageGoods, coins), "0 Gold 6");
+    EXPECT_EQ(BattleManager::Instance().mSalvageGetProps.at("Gold"), 32) << "with what a privilege adds";
 }
 
 TEST_F(SalvageTest, ALostFightTakesAShareOfTheHold) {
