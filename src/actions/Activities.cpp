@@ -78,7 +78,7 @@ void GetGoFishReward(const std::string& fishID, const GoodsCallback& callBack) {
 
 void ReceiveFishReward(int multiplier, const GoodsList& rewards, const GoodsCallback& callBack) {
     GoodsList received = rewards;
-    for (int i = 1; i < multiplier; ++i) Append(received, UpdateGoods(rewards, PropChannelType::Fish));
+    for (int i = 1; i < multiplier; ++i) Append(received, GrantAgain(rewards, PropChannelType::Fish));
     callBack(0, received);
 }
 

@@ -38,6 +38,7 @@ struct Request {
     PropChannelType channel;
     ShowRewardEffectType effect;
     Vec3 worldPosition;
+    bool hasBonus = false;
 };
 
 // Either a dialog that leads to where they could get it, or a toast.
@@ -79,7 +80,7 @@ void RaiseShipAttributes(const Static_Prop_t& prop) {
 
 // Everything that is simply counted. It is reported by the name that it was asked for.
 GoodsList GrantPlainProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
-    int64_t granted = WithBonus(prop.Id, count);
+    int64_t granted = request.hasBonus ? count : WithBonus(prop.Id, count);
     UserModel::Instance().UpdateProps(prop.Id, granted);
     if (count > 0 && ShowRewardComponent::Exists())
         ShowRewardComponent::Instance().ShowRewardEffect(prop.Id, count, request.effect, request.worldPosition);
@@ -267,6 +268,13 @@ GoodsList UpdateGoods(std::string_view types, std::string_view ids, std::string_
     auto list = GoodsOf(types, ids, counts);
     for (auto& goods : list) goods.count = Counts::Times(goods.count, multiplier);
     return UpdateGoods(list, channel);
+}
+
+GoodsList GrantAgain(const GoodsList& received, PropChannelType channel) {
+    GoodsList again;
+    for (auto& goods : received)
+        Append(again, GrantProps(goods.count, {goods.ID, channel, ShowRewardEffectType::Fly, {}, true}));
+    return again;
 }
 
 int64_t WithBonus(const std::string& propsID, int64_t count) {

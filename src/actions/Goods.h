@@ -35,6 +35,8 @@ GoodsList UpdateGoods(const GoodsList& list, PropChannelType channel,
 // Three columns of a table row, as many times over.
 GoodsList UpdateGoods(std::string_view types, std::string_view ids, std::string_view counts, PropChannelType channel,
                       int64_t multiplier = 1);
+// Props that a grant returned, once more: what a privilege adds is in them already.
+GoodsList GrantAgain(const GoodsList& received, PropChannelType channel);
 // With what a privilege adds to food, wood and gold.
 int64_t WithBonus(const std::string& propsID, int64_t count);
 

@@ -71,6 +71,9 @@ TEST_F(RewardActionTest, AThrowTakesARodAndBringsAFish) {
     EXPECT_EQ(Call(ReceiveFishReward, 3, GoodsList{{GoodsType::Props, "Diamond", 5}}),
               "0 Diamond 5;Diamond 5;Diamond 5");
     EXPECT_EQ(Props("Diamond"), 10) << "the first was granted before";
+    Give("VipResourceUp", 1);
+    EXPECT_EQ(Call(ReceiveFishReward, 2, GoodsList{{GoodsType::Props, "Gold", 12}}), "0 Gold 12;Gold 12")
+        << "a privilege adds to a fish once";
 }
 
 TEST_F(RewardActionTest, FishingTasksOutliveTheirDaysButTheChestsDoNot) {
