@@ -6,6 +6,7 @@
 #include "battle/BattleManager.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "rules/Guns.h"
 #include "scene/BattleScene.h"
@@ -170,6 +171,25 @@ TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
         FollowUntil(lesson, 5);
     }
 }
+
+// Somebody who leaves the game at this step, and goes to the first fight as soon as no lesson asks for anything.
+class LeftLessons : public LessonsTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(LeftLessons, StillShowTheCompass) {
+    EnterGame();
+    while (Step() != GetParam())
+        if (!DoAsTold()) Run(0.2f);
+    EnterGame();
+    for (float time = 0; time < 100 && !HasLearnt(115); time += 0.5f) {
+        if (!DoAsTold() && Player().mUnlcokLevelID == 100101)
+            for (auto* way : {"SeaMap", "SeaMapDialog/challenge"})
+                if (auto* button = Game::Find(way); button && IsReachable(*button)) Press(way);
+        Run(0.5f);
+    }
+    EXPECT_TRUE(HasLearnt(115)) << "nobody has shown the compass";
+}
+
+INSTANTIATE_TEST_SUITE_P(At, LeftLessons, testing::Values("guide1121", "guide1131", "guide1141"));
 
 // Somebody who comes to the lessons late: in a later sea, with new sailors and guns aboard, and much or nothing left.
 class LateLessons : public LessonsTest, public testing::WithParamInterface<std::tuple<int, int>> {
