@@ -189,7 +189,7 @@ TEST_P(LeftLessons, StillShowTheCompass) {
     EXPECT_TRUE(HasLearnt(115)) << "nobody has shown the compass";
 }
 
-INSTANTIATE_TEST_SUITE_P(At, LeftLessons, testing::Values("guide1121", "guide1131", "guide1141"));
+INSTANTIATE_TEST_SUITE_P(At, LeftLessons, testing::Values("guide1071", "guide1121", "guide1131", "guide1141"));
 
 // Somebody who comes to the lessons late: in a later sea, with new sailors and guns aboard, and much or nothing left.
 class LateLessons : public LessonsTest, public testing::WithParamInterface<std::tuple<int, int>> {
