@@ -201,5 +201,5 @@ void BattleShipObjectData::UpdateFastBuild(float time) {
     bool isBuilding = session.GetLast<BattleBuildingEventData>([](auto& event) { return event.mIsActive; });
     bool isShown = isUpStage || (!isBuilding && GameFunction::GetMinLvShipBuildType() != ShipBuildType::None);
     mShipComponent->mShipBuildComponent->object->SetActive(isShown);
-    mShipComponent->mShipBuildComponent->mObjectBuildLight->SetActive(isUpStage);
+    mShipComponent->mShipBuildComponent->mObjectBuildLight->SetActive(isUpStage && !mIsGotoLand);
 }
