@@ -42,7 +42,8 @@ void Tell(const Ref<Object>& object, F call) {
 
 Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel, const Object* except) {
     if (!object.IsActive()) return nullptr;
-    Matrix toWindow = around * object.Local();
+    float given = 1 / object.pressScale;  // what gives way doesn't slip from under the finger at its edge
+    Matrix toWindow = around * object.Local() * Matrix{given, 0, 0, given, 0, 0};
     if (toWindow.a * toWindow.d == toWindow.b * toWindow.c) return nullptr;  // no size: it has yet to pop up
     Panel* panel = object.AsPanel();
     Vec2 place = toWindow.Inverse() * pixel;

@@ -231,6 +231,12 @@ TEST_F(InputTest, AButtonGivesWayAndComesBackAsItWas) {
     press(true);
     expectAtRest("pressed again before it was back");
     EXPECT_EQ(clicks, 3);
+    Vec2 edge{319, 480};
+    input.Press(1, edge);
+    Run(0.1f);
+    input.Release(1, edge);
+    Run(0.05f);
+    EXPECT_EQ(clicks, 4);
 
     press(false);
     button->SetActive(false);
@@ -242,7 +248,7 @@ TEST_F(InputTest, AButtonGivesWayAndComesBackAsItWas) {
     button->interactable = false;
     press(true);
     expectAtRest("not to be pressed");
-    EXPECT_EQ(clicks, 3);
+    EXPECT_EQ(clicks, 4);
 }
 
 TEST_F(InputTest, APressHoldsNoButtonBackOnItsWay) {
