@@ -260,6 +260,17 @@ TEST_F(HomeScreenTest, TheRouteShowsHowFarTheChapterIs) {
     Run(0.1f);
     EXPECT_FALSE(IsShown("mSignCursorTran"));
 
+    // On a phone that is unfolded the fights move with the track.
+    auto share = [] {
+        auto x = [](const char* name) { return Game::Find(name)->Position().x; };
+        float start = x("mSignStartRectTran");
+        return (x("mSailPointIconWidgets") - start) / (x("mSignEndRectTran") - start);
+    };
+    float folded = share();
+    Engine::Instance().windowSize = {1536, 2048};
+    Run(0.1f);
+    EXPECT_NEAR(share(), folded, 0.001f);
+
     // Beyond the last sea its name stays, without fights.
     EXPECT_TRUE(IsShown("mSailPointIconWidgets"));
     Player().mUnlockChapterID = 6;

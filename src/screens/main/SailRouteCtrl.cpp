@@ -50,7 +50,7 @@ class SailRouteCtrl : public Component {
 
     // --- What is shown
     int mChapterID = -1000, mShipStage = -1, mChapterLevelId = -1000;
-    float mSailExplore = -1;
+    float mSailExplore = -1, mTrackEnd = 0;
 };
 COMPONENT(SailRouteCtrl)
 
@@ -70,9 +70,12 @@ void SailRouteCtrl::FrameTick() {
     if (std::exchange(mShipStage, player.mShipStage) != player.mShipStage) RefreshShipName();
     if (std::exchange(mChapterID, player.mUnlockChapterID) != player.mUnlockChapterID) RefreshChapter();
     bool isLevelNew = std::exchange(mChapterLevelId, player.mUnlcokLevelID) != player.mUnlcokLevelID;
-    if (isLevelNew) PlacePoints();
+    float end = mSignEndRectTran->Position().x;
+    bool isPlaced = !isLevelNew && mTrackEnd == end;  // a phone can be unfolded
+    if (!isPlaced) PlacePoints();
+    mTrackEnd = end;
     float explored = GameFunction::GetSailExplore();
-    if (std::exchange(mSailExplore, explored) != explored || isLevelNew) RefreshProcess();
+    if (std::exchange(mSailExplore, explored) != explored || !isPlaced) RefreshProcess();
 }
 
 void SailRouteCtrl::RefreshFightPower() {
