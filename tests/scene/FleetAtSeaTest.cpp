@@ -12,6 +12,8 @@
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/View.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/BattleData.h"
@@ -150,6 +152,15 @@ TEST_F(FleetAtSeaTest, ATapDoesIt) {
         Ship(slot)->Signs()[side]->OnClick();
         Run(0.3f);
     };
+    Run(0.3f);
+    auto isMet = [sign = Ship(kGold)->Signs()[1]->object](Vec2 part) {
+        Rect picture = sign->AsPanel()->Area();
+        auto* hit = Input::HitAt(View::ToWindow(*sign) *
+                                 Vec2{picture.x + part.x * picture.width, picture.y + part.y * picture.height});
+        return hit && hit->GetAbove<ShipFastEventComponent>();
+    };
+    EXPECT_TRUE(isMet({0.5f, 0.5f}));
+    EXPECT_FALSE(isMet({0.1f, 0.1f})) << "beside the bubble's point another ship may lie";
     int64_t gold = Player().mProps[Constant::Gold_ID];
     tap(kGold, 1);
     EXPECT_EQ(Slot(kGold).produceCount, 0);
