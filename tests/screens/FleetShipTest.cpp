@@ -152,7 +152,15 @@ TEST_F(FleetShipTest, ATechnologyIsStudiedAndRevealed) {
 }
 
 TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
+    Player().mProps["Wood"] = 0;
     Open(kWorkshop);
+    auto price = [] {
+        return Game::Find("FleetShipQuickDialog/mGoodsItemNeedList/mPropCountTxt")->Get<Text>()->colour;
+    };
+    Colour tooMuch = price();
+    Player().mProps["Wood"] = 10000;
+    Run(0.1f);
+    EXPECT_NE(price(), tooMuch) << "wood has come in";
     for (int i = 0; i < 3; ++i) Tap("make");  // there is room for two
     auto& orders = Ship(kWorkshop).factoryFormulaList;
     ASSERT_EQ(orders.size(), 2);

@@ -58,6 +58,7 @@ class ProductSelectItem : public Component {
     Ref<Text> mTextName, mTextNeedTimeValue, mTextHaveNum;
     Ref<Object> mObjectSelect, mObjectLock;
     std::string mId;
+    std::vector<GoodsInfo> mNeeds;
 };
 COMPONENT(ProductSelectItem)
 
@@ -110,11 +111,8 @@ void ProductSelectItem::Show(Recipe recipe) {
     auto& row = *recipe.row;
     mId = object->name = row.FormulasID;
     mGoodsItemMake->InitProp(row.FormulasProp, row.FormulasPropNum, true);
-    auto needs = GameFunction::GetGoodsInfo(row.UseGoodsIDs, row.UseGoodsCounts);
-    ShowGoods(mGoodsItemNeedList, needs);
-    for (size_t i = 0; i < std::min(needs.size(), mGoodsItemNeedList.size()); ++i)
-        mGoodsItemNeedList[i]->mPropCountTxt->SetStyle(
-            UserModel::Instance().PropCount(needs[i].ID) >= needs[i].count ? "number" : "short-bright");
+    mNeeds = GameFunction::GetGoodsInfo(row.UseGoodsIDs, row.UseGoodsCounts);
+    ShowGoods(mGoodsItemNeedList, mNeeds);
     mTextName->SetText(Translated(row.FormulasName));
     mTextHaveNum->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(row.FormulasProp)));
     mObjectSelect->SetActive(!recipe.isLocked);
@@ -124,6 +122,9 @@ void ProductSelectItem::Show(Recipe recipe) {
 
 void ProductSelectItem::FrameTick() {
     mTextNeedTimeValue->SetText(Utils::GetTimeShort(object->GetAbove<FleetWorkshopPanel>()->TimeOf(mId)));
+    for (size_t i = 0; i < std::min(mNeeds.size(), mGoodsItemNeedList.size()); ++i)
+        mGoodsItemNeedList[i]->mPropCountTxt->SetStyle(
+            UserModel::Instance().PropCount(mNeeds[i].ID) >= mNeeds[i].count ? "number" : "short-bright");
 }
 
 void ProductSelectItem::ButtonClick() { object->GetAbove<FleetWorkshopPanel>()->MakeProduct(mId); }
