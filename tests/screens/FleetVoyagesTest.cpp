@@ -191,10 +191,11 @@ TEST_F(FleetVoyagesTest, AnIslandMayGoWhileItIsChosen) {
 
 TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
     OpenFleet(kTransport);
-    Slot(kTransport).dispatchInfo = {kScout, AnyIsland(), 150, 300, FleetShipStatus::Pending};
-    Run(0.1f);
+    Tap(Island(AnyIsland()));
+    Tap(kWindow + "begin");
     Tap(kWindow + "ship1/Select");
     EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport two");
+    EXPECT_EQ(TextAt(kWindow + "mTextIslandName"), "Choose an island") << "the first one sails to hers";
     Tap(kWindow + "ship0/Select");  // she is at sea
     EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport two");
 }

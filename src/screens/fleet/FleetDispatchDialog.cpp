@@ -18,7 +18,10 @@ COMPONENT(FleetDispatchDialog)
 
 void FleetDispatchDialog::Started() {
     for (auto& island : mFleetDispatchPointItemList)
-        island->mSelectFunc = On(this, [this](int place) { Window().SelectIsland(place); });
+        island->mSelectFunc = On(this, [this](int place) {
+            if (Voyages::IsTaken(place)) return ApiHelper::Tip("岛屿已被派遣");
+            Window().SelectIsland(place);
+        });
     for (auto& route : mFleetDispatchRouteItemList)
         route->mSelectFleetSlotInfoFunc = On(this, [this](int slotId) {
             Window().ChangeFleetSlotInfo(UserModel::Instance().mFleetSlotInfos.Share(slotId));
@@ -28,7 +31,7 @@ void FleetDispatchDialog::Started() {
 void FleetDispatchDialog::Refresh() {
     auto& places = mFleetDispatchPointItemList;
     int& chosen = Window().mCurSelectIsland;
-    if (!Voyages::FindLand(chosen)) chosen = -1;
+    if (!Voyages::FindLand(chosen) || Voyages::IsTaken(chosen)) chosen = -1;
     for (int place = 0; place < int(places.size()); ++place) {
         auto* land = Voyages::FindLand(place);
         places[place]->Init(land ? *land : 0, place);

@@ -13,11 +13,16 @@ const int* FindLand(int place) {
     return scout ? scout->reconnaissanceIslands.Find(place) : nullptr;
 }
 
+bool IsTaken(int place) {
+    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    return scout && GameFunction::GetIslandIsDispatching(scout->slotId, place);
+}
+
 int FreePlace() {
     auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
     if (scout)
         for (auto& [place, land] : scout->reconnaissanceIslands)
-            if (!GameFunction::GetIslandIsDispatching(scout->slotId, place)) return place;
+            if (!IsTaken(place)) return place;
     return -1;
 }
 

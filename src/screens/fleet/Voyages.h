@@ -7,6 +7,8 @@ namespace Voyages {
 
 // Which island the scouts have found at that place of the map; null: none.
 const int* FindLand(int place);
+// Whether a ship sails to the island at that place already.
+bool IsTaken(int place);
 // A place whose island no ship sails to; -1: none.
 int FreePlace();
 // How much of the time is over, 0 to 1.
