@@ -62,11 +62,11 @@ TEST_F(TurretTest, FiresOnlyAtItsOwnSideAndWhileItHasShells) {
 }
 
 TEST_F(TurretTest, NobodyIsSafeBesideTheBow) {
-    for (int slot : {1, 2}) {
-        auto& gun = Load(slot, "G1001");
+    for (auto& [slot, type] : {std::pair(1, "G1001"), {2, "G1001"}, {2, "G1004"}}) {
+        auto& gun = Load(slot, type);
         auto enemy = PutEnemy({4.6f, gun.mPos.y / 2});
         Run(6);
-        EXPECT_GT(Damage(*enemy), 0) << slot;
+        EXPECT_GT(Damage(*enemy), 0) << type << " in " << slot;
         enemy->Dead();
     }
 }
