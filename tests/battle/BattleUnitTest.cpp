@@ -85,6 +85,9 @@ TEST_F(BattleUnitTest, IsPushed) {
     unit->AddBattleForceData({.mForcePower = 5, .mForceDir = 90, .mForceDuration = 0.4f});
     Run(1);
     EXPECT_NEAR(unit->mPos.y, 6, 0.1f);  // and never out of sight
+    unit->AddBattleForceData({.mForcePower = 50, .mForceDir = 0, .mForceDuration = 0.4f});
+    Run(1);
+    EXPECT_NEAR(unit->mPos.x, 4.5f, 0.1f);
 }
 
 TEST_F(BattleUnitTest, SlowedTwiceStandsStill) {

@@ -5,7 +5,7 @@
 #include "battle/object/BattleBaseObjectUnit.h"
 
 namespace {
-constexpr float kPushedTo = 6;  // nobody is pushed out of sight
+constexpr Vec2 kPushedTo{4.5f, 6};  // nobody is pushed out of sight
 }
 
 float AttributeBuffData::Value(int level) const {
@@ -73,9 +73,9 @@ void BattleUnitObjectData::AddBattleForceData(const BattleForceData& force) {
 
 void BattleUnitObjectData::UpdateBattleForceDataList(float time) {
     std::erase_if(mBattleForceDataList, [&](BattleForceData& force) {
-        float mostY = std::max(std::abs(mPos.y), kPushedTo);
+        Vec2 most{std::max(std::abs(mPos.x), kPushedTo.x), std::max(std::abs(mPos.y), kPushedTo.y)};
         Vec2 place = Vec2(mPos) + Along(force.mForceDir, force.mForcePower * time);
-        SetPosWithOutZ({place.x, std::clamp(place.y, -mostY, mostY)});
+        SetPosWithOutZ({std::clamp(place.x, -most.x, most.x), std::clamp(place.y, -most.y, most.y)});
         force.mForceTimer += time;
         return force.mForceTimer >= force.mForceDuration;
     });
