@@ -64,7 +64,7 @@ class SanYuanGuiDongDialog : public BaseDialog {
     void Update() override;
     void ButtonClick(const std::string& name);
     void GMButtonClick();
-    void StartGuideEvent(const std::string& guideID) { mIsGuide = guideID == "guide1860"; }
+    void StartGuideEvent(const std::string& guideID);
     void Close() override;
 
     FIELDS(mWanItems, mDefaultTran, mNoStartObj, mZunBeiStartObj, mPassObj, mRemainTxt, mBtStart, mHint)
@@ -136,6 +136,11 @@ void SanYuanGuiDongDialog::Started() {
     Say(Translated("来玩一局吧"));
 }
 
+void SanYuanGuiDongDialog::StartGuideEvent(const std::string& guideID) {
+    mIsGuide = guideID == "guide1860";
+    if (mIsGuide) mHint->SetActive(false);
+}
+
 // The bowls wait while the player is asked something.
 void SanYuanGuiDongDialog::Update() { mDefaultTran->SetStill(PopComponent::Instance().IsOpen()); }
 
@@ -145,7 +150,7 @@ void SanYuanGuiDongDialog::SetState(State state) {
     mZunBeiStartObj->SetActive(state == State::Look);
     mPassObj->SetActive(state == State::Offer);
     mBtStart->SetStyle(mCanPlayCount > 0 ? "green" : "grey");
-    mHint->SetActive(mCanPlayCount > 0);
+    mHint->SetActive(mCanPlayCount > 0 && !mIsGuide);  // one hand is enough
 }
 
 void SanYuanGuiDongDialog::ButtonClick(const std::string& name) {
