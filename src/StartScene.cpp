@@ -84,8 +84,8 @@ Task<> StartScene::StartInit() {
         startTime = now;
     };
 
-    co_await WaitAsync(0.01f);
     loading.PreInit();
+    co_await WaitAsync(0.01f);
     Task<> told;
     SaveTrouble::TellOfDamage(Always([told] { told.Complete(); }));
     co_await told;

@@ -39,7 +39,7 @@ void FramePainter::Begin(Vec2 windowSize) {
     if (mTexturesLost) mTextures.Restart();
     if (mTexturesLost || mTextScale != textScale || mGlyphs.NeedRestart()) {
         mGlyphs.Restart();
-        mTextScale = textScale;
+        mTextScale = 0;  // this frame's, which it has yet to tell
         mTexturesLost = false;
     }
     mVertices.clear();
@@ -54,6 +54,7 @@ void FramePainter::TexturesLost() {
 }
 
 void FramePainter::Show() {
+    if (mTextScale == 0) mTextScale = textScale;
     SDL_SetRenderDrawColor(mRenderer, 0, 0, 0, 255);
     SDL_RenderClear(mRenderer);
     const Vertex* vertices = mVertices.data();
