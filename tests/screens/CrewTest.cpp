@@ -102,6 +102,8 @@ TEST_F(CrewTest, WithoutCardsThereIsNoStar) {
     Tap("HeroUpStarDialog/UpStar");
     EXPECT_EQ(Sailor("Hero1001").heroID, "Hero1001_1");
     EXPECT_EQ(Player().mProps["Hero1001"], 1);
+    ApiHelper::UpdateProps("Hero1001", 1, PropChannelType::None);  // from where the player was sent
+    EXPECT_EQ(TextAt("HeroUpStarDialog/mSuiPianTxt"), "2/2");
 }
 
 TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {

@@ -8,6 +8,7 @@
 #include "StaticData/StaticHero.h"
 #include "actions/Heroes.h"
 #include "core/AudioManager.h"
+#include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -28,6 +29,7 @@ class HeroUpStarDialog : public BaseDialog {
 
   private:
     void Init();
+    void ShowCost();
 
     Ref<HeroLook> mHeroLook;
     Ref<HeroStarLines> mStarLines;
@@ -45,6 +47,13 @@ using StaticDataInterface::Hero;
 void HeroUpStarDialog::Started() {
     mMyHeroUid = GetParameter("heroUid").Get<int64_t>();
     Init();
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { ShowCost(); });
+}
+
+void HeroUpStarDialog::ShowCost() {
+    auto* hero = UserModel::Instance().mMyHeroInfos.Find(mMyHeroUid);
+    auto* row = hero ? Hero->GetData(hero->heroID) : nullptr;
+    if (row) mUpStarBtn->SetStyle(mStarCost->Show(*row) ? "gold" : "grey");
 }
 
 void HeroUpStarDialog::Init() {
@@ -64,7 +73,7 @@ void HeroUpStarDialog::Init() {
         if (next) mNewValueTxts[i]->SetText(value(*next, i));
     }
     for (auto& part : mAttrMaxStarNeedHideObjs) part->SetActive(next != nullptr);
-    mUpStarBtn->SetStyle(mStarCost->Show(*row) ? "gold" : "grey");
+    ShowCost();
     mUpStarBtn->SetActive(next != nullptr);
     mMaxStarObj->SetActive(!next);
     mStarLines->Show(*row);
