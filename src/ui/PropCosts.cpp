@@ -1,8 +1,11 @@
 #include "PropCosts.h"
 
+#include "BaseDialog.h"
 #include "StaticData/StaticProp.h"
 #include "UnityHelper.h"
 #include "actions/Goods.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -11,7 +14,23 @@
 
 COMPONENT(PropCosts)
 
+void PropCosts::Created() {
+    MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] {
+        if (!std::exchange(mIsOld, true)) ShowAgain();
+    });
+}
+
+// Whoever has just paid doesn't see the price turn red: by the next frame the window shows another one, or is closing.
+Task<> PropCosts::ShowAgain() {
+    co_await NextFrame();
+    mIsOld = false;
+    auto* dialog = object->GetAbove<BaseDialog>();
+    if (!dialog || !dialog->GetDestroy()) Show(mPropsIDs, mCounts);
+}
+
 bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts) {
+    mPropsIDs = propsIDs;
+    mCounts = counts;
     bool isAllOwned = true;
     for (size_t i = 0; i < mPropCosumeTxts.size(); ++i) {
         bool isUsed = i < std::min(propsIDs.size(), counts.size());

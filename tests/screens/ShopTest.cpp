@@ -4,6 +4,7 @@
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticShop.h"
+#include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
@@ -125,9 +126,13 @@ TEST_F(ShopTest, TheFirstDiamondsAreDoubled) {
 }
 
 TEST_F(ShopTest, BadgesBuyASailorOnce) {
-    Player().mProps["HeroBadge"] = 1000;
     Player().mHeroBadgeShopInfos.clear();
     Open(Constant::ExChangeHeroDialog);  // not only the shop leads there
+    auto& price = Game::Find("ExChangeHeroDialog/mPropCosumeTxts")->AsPanel()->colour;
+    auto whileShort = price;
+    ApiHelper::UpdateProps("HeroBadge", 1000, PropChannelType::None);
+    Run(0.1f);
+    EXPECT_NE(price, whileShort);
     int64_t badges = Owned("HeroBadge");
     PressTwice("ExChangeHeroDialog/buy");
     Run(0.5f);
