@@ -4,6 +4,7 @@
 #include "core/Dialogs.h"
 #include "engine/Engine.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -59,6 +60,25 @@ TEST_F(GunScreensTest, ANewGunIsBuiltOnDeckOnce) {
     EXPECT_TRUE(BattleBuildingEventData::IsUnderWay(ShipBuildType::Turret1));
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 0);
     EXPECT_EQ(Player().mProps.at("Gold"), 1000000);
+}
+
+TEST_F(GunScreensTest, AWindowThatIsOpenAsTheGunIsDoneShowsIt) {
+    auto& gun = Player().mGunSlotInfos.at(1);
+    gun.gunLevel = 0;
+    Open(Constant::GunDialog);
+    Tap("GunDialog/upgrade");
+    Open(Constant::GunDialog);
+    EXPECT_EQ(TextAt("GunDialog/upgrade/mUpLevelTxt"), "Build");
+    Tap("GunDialog/upgrade");  // it is being built
+    Vec2 place = Input::PixelOf(*Game::Find("GunDialog/upgrade"));
+    ASSERT_TRUE(RunUntil([&] { return gun.gunLevel == 1; }));
+    Input::Instance().Press(0, place);  // by whoever is told to build it
+    Run(0.05f);
+    Input::Instance().Release(0, place);
+    Run(0.1f);
+    EXPECT_EQ(gun.gunLevel, 1);
+    EXPECT_EQ(TextAt("GunDialog/mGunLVTxt"), "Lv.1");
+    EXPECT_EQ(TextAt("GunDialog/upgrade/mUpLevelTxt"), "Upgrade");
 }
 
 TEST_F(GunScreensTest, AnotherGunTakesThePlace) {

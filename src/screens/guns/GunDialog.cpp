@@ -73,6 +73,7 @@ class GunDialog : public BaseDialog {
     Ref<Text> mGunUpLVReminTxt;  // the chapter that the next level needs
     Ref<Button> mUpLevelButton;
     Ref<Text> mUpLevelTxt;
+    bool mIsToBuild = false;  // so it says
     Ref<Object> mBtnReds;
     Ref<Button> mExchangeGunBtn, mChangeGunButton;
 
@@ -108,6 +109,14 @@ void GunDialog::Started() {
     MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] {
         for (auto& item : mGunItems) item->Refresh();
         ShowUpLevel(*Slot(mSelectSlotIndex));
+    });
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_SHIP_INFO}, [this] {
+        // Guns that change sides do so while they are smallest.
+        After(0.1f, [this] { InitGun(); });
+        if (!mIsToBuild || Slot(mSelectSlotIndex)->gunLevel == 0) return;
+        // The gun is done, and whoever taps now doesn't mean to raise it already.
+        mUpLevelButton->interactable = false;
+        After(0.5f, [this] { mUpLevelButton->interactable = true; });
     });
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     int places = std::min(ShipData->GetShipMaxGunCount(), int(mGunItems.size()));
@@ -178,6 +187,7 @@ void GunDialog::ShowUpLevel(const GunInfo& slot) {
     if (isBarred)
         mGunUpLVReminTxt->SetText(Translated("通过第{chapter}章可升级", {{"chapter", row->UnlcokChapterID - 1}}));
     mBtnReds->SetActive(isOwned && GameFunction::GunIsUp(slot.gunSlot, false));
+    mIsToBuild = slot.gunLevel == 0;
     mUpLevelTxt->SetText(Translated(isLast ? "已满级" : slot.gunLevel > 0 ? "升级" : "建造"));
     mUpLevelButton->SetStyle(isOwned && !isBarred ? "green" : "grey");
 }
@@ -202,7 +212,6 @@ void GunDialog::ExchangeGun() {
     mExchangeGunBtn->interactable = false;
     ApiHelper::ExchangeGunRack(On(this, [this](const std::vector<int>& changed) {
         for (int place : changed) mGunItems[place - 1]->PlayExchangeAnim();
-        After(0.1f, [this] { InitGun(); });
         After(0.4f, [this, isChanged = !changed.empty()] {
             if (isChanged) ApiHelper::Tip("上弦炮、下弦炮交换成功");
             mExchangeGunBtn->interactable = true;
