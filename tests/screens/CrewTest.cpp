@@ -119,12 +119,13 @@ TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
     Tap("MyHerosDialog/CloseBtn");
     EXPECT_EQ(TextAt("MyHerosDialog/mOnWarTxt"), "2/2");
-    Tap("MyHerosDialog/DownWarClick");  // the first place
+    PressTwice("MyHerosDialog/DownWarClick");  // the first place
+    Run(0.7f);
     EXPECT_EQ(TextAt("MyHerosDialog/mOnWarTxt"), "1/2");
     Tap("Hero1003/ButtonClick");
     Tap("MyHerosDialog/UpOnWarBtn");
     EXPECT_TRUE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
-    Tap("MyHerosDialog/DownWarBtn");
+    PressTwice("MyHerosDialog/DownWarBtn");
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
 }
 
@@ -166,9 +167,7 @@ TEST_F(CrewTest, TheListIsSortedByEachTabAndTellsOfThoseWhoAreMissing) {
     for (auto* hero : {"Hero1002_2", "Hero1003_1"}) Player().AddMyHero(hero);
     Sailor("Hero1001").level = 9;
     OpenCrew();
-    const struct {
-        const char *tab, *first;
-    } tabs[] = {{"1", "Hero1003"}, {"2", "Hero1001"}, {"3", "Hero1002"}};
+    const struct { const char *tab, *first; } tabs[] = {{"1", "Hero1003"}, {"2", "Hero1001"}, {"3", "Hero1002"}};
     for (auto& one : tabs) {
         Tap(std::string("widgetControllerAttr/") + one.tab);
         Run(1);

@@ -6,6 +6,7 @@
 #include "actions/Cabins.h"
 #include "actions/Fleet.h"
 #include "core/Routes.h"
+#include "engine/input/Input.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
 
@@ -50,6 +51,7 @@ void CrewDuty::PutOn(Post post, int64_t uid, const Action<>& done) {
     auto answer = Always([=](int error) {
         if (error) return;
         Tip("上阵成功");
+        Input::Instance().Pause();  // another sailor is under the finger now
         done();
         AnnouncePlace(place, uid, true);
     });
@@ -64,6 +66,7 @@ void CrewDuty::TakeOff(int64_t uid, const Action<>& done) {
     leave(uid, Always([=](int error) {
               if (error) return;
               Tip("下阵成功");
+              Input::Instance().Pause();
               done();
               AnnouncePlace(place, uid, false);
           }));
