@@ -118,6 +118,36 @@ TEST_F(FishingTest, ATaskGivesRodsRodsGivePointsAndPointsOpenAChest) {
     EXPECT_FALSE(IsShown("PropMsgDialog"));
 }
 
+TEST_F(FishingTest, AnOpenWindowFollowsTheCrewAndTheCalendar) {
+    OpenHub();
+    Press("FishDialog/TaskRow/take");
+    Answer();
+    EXPECT_FALSE(IsShown("FishDialog/TaskRow/take"));
+    for (int meal = 0; meal < 5; ++meal) GameFunction::ExecTaskEvent(TaskType::CollectFoodCount);
+    Run(1.1f);
+    EXPECT_TRUE(IsShown("FishDialog/TaskRow/take"));
+    Player().UpdateProps(Constant::GoFishingTaskPoint, 10);
+    Run(1.1f);
+    EXPECT_TRUE(IsShown("FishDialog/mPoints/take"));
+
+    // The fishing days end, not at midnight.
+    int64_t start = Player().mActiveStartTimestampNow;
+    auto end = [] { Player().mActiveStartTimestampNow = Clock::Now() - 6 * 86'400'000; };
+    end();
+    Run(2.1f);
+    EXPECT_FALSE(IsShown("FishDialog/take"));
+    EXPECT_EQ(TextAt("FishDialog/mFishPropTxt"), "0");
+    Player().mActiveStartTimestampNow = start;
+    Run(1.1f);
+    Player().UpdateProps(Constant::FishingRod, 1);
+    Press("FishDialog/GoFish");
+    Run(1);
+    EXPECT_EQ(TextAt("FishGameDialog/mYuGanCountTxt"), "1/1");
+    end();
+    Run(2.1f);
+    EXPECT_EQ(TextAt("FishGameDialog/mYuGanCountTxt"), "0/1");
+}
+
 TEST_F(FishingTest, TheLastChestHoldsOneSkinOfChoice) {
     OpenHub();
     Player().mReceiveActiveGoFishingPointReward = {"FishChest1", "FishChest2", "FishChest3"};

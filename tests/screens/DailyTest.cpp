@@ -20,6 +20,7 @@
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
+#include "rules/Tasks.h"
 #include "scene/BattleScene.h"
 #include "screens/privileges/PrivilegeItem.h"
 #include "ui/DialogManager.h"
@@ -161,6 +162,10 @@ TEST_F(DailyTest, TheChallengePaysTasksAndChestsUntilNothingWaits) {
 
     NextDay();
     EXPECT_FALSE(IsShown("SevenDayTaskDialog/3/mLockObj")) << "a new day opens under the open window";
+    EXPECT_FALSE(IsShown("SevenDayTaskDialog/TaskRow/take"));
+    for (int fish = 0; fish < 6; ++fish) GameFunction::ExecTaskEvent(TaskType::CollectFishCount);
+    Run(1.1f);
+    EXPECT_TRUE(IsShown("SevenDayTaskDialog/TaskRow/take")) << "the crew has caught them meanwhile";
     Press("SevenDayTaskDialog/TaskRow/go");
     Run(0.7f);
     EXPECT_FALSE(IsShown("SevenDayTaskDialog"));
@@ -190,6 +195,19 @@ TEST_F(DailyTest, TimeAboardPaysAtTheFullMinute) {
     Press("OnlineRewardDialog/close");
     Run(1.1f);
     EXPECT_FALSE(HasDot("More"));
+
+    // It ends while the window is open.
+    Open("More");
+    Open("Online");
+    Player().mReceiveActiveDayOnLinePointReward.clear();
+    Player().mActiveDayOnLineTime = 0;
+    Run(1.1f);
+    EXPECT_TRUE(IsShown("OnlineRewardDialog/mPoints/take"));
+    Player().mActiveStartTimestampNow = Clock::Now() - 3 * kDay;
+    Run(2.1f);
+    EXPECT_FALSE(IsShown("OnlineRewardDialog/mPoints/take"));
+    Press("OnlineRewardDialog/close");
+    Player().mActiveStartTimestampNow = Clock::Now();
     Player().mGoFishingTaskInfos["any"].taskStatus = TaskStatus::Completed;
     Run(1.1f);
     EXPECT_FALSE(HasDot("More")) << "nobody can go there now";
@@ -465,12 +483,17 @@ TEST_F(DailyTest, TheFestivalTurnsPointsIntoTicketsAndTicketsIntoASailor) {
     EXPECT_TRUE(IsShown(window + "RecruitActityExchangeItem/buyed")) << "he has all stars";
     Look("festival-exchange-over");
 
-    // It ends while the window is open.
+    // The next one comes, and it ends, while the window is open.
     Press(window + "0");
     Player().AddActiveHeroTaskPoint(200);
-    Press(window + "1");
-    Press(window + "0");
-    Clock::SetNow(Clock::Now() + 4 * kDay);
+    Run(1.1f);
+    EXPECT_TRUE(IsShown(window + "take"));
+    Clock::SetNow(Clock::Now() + 7 * kDay);
+    Run(2.1f);
+    EXPECT_FALSE(IsShown(window + "take"));
+    Player().AddActiveHeroTaskPoint(200);
+    Run(1.1f);
+    Player().mActiveStartTimestampNow = Clock::Now() - 6 * kDay - 1;
     Press(window + "take");
     Run(2.1f);
     EXPECT_EQ(text("mOverTxt"), "Finished");

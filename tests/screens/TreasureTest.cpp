@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "StaticData/StaticDrift.h"
 #include "StaticData/StaticTreasure.h"
+#include "actions/Goods.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
 #include "engine/object/Object.h"
@@ -22,8 +23,10 @@ class TreasureTest : public GameTest {
 };
 
 TEST_F(TreasureTest, AHuntOffersThreeAndGivesOne) {
-    Player().mProps[Constant::SeaMap_ID] = 10;
+    Player().mProps[Constant::SeaMap_ID] = 9;
     Open(Constant::TreasureDialog);
+    ApiHelper::UpdateProps(Constant::SeaMap_ID, 1);  // the crew has found it
+    EXPECT_EQ(TextAt("TreasureDialog/mSuiPinTxt"), "10/10");
     Press("TreasureDialog/hunt");
     Run(0.2f);
     Press("TreasureDialog/Close");  // the whale won't be disturbed
@@ -89,12 +92,13 @@ TEST_F(TreasureTest, ScrapsForAnAdvertisementComeSoManyTimesADay) {
 }
 
 TEST_F(TreasureTest, WhatIsThrownAwayIsWhatWasShown) {
-    auto& finds = Player().mSalvageGoodsIDs;
+    Open(Constant::SalvageDialog);
+    auto& finds = Player().mSalvageGoodsIDs;  // the crew has just fished them out
     for (auto* row : StaticDataInterface::Drift->Rows()) finds.push_back(row->ID);
     ASSERT_GE(finds.size(), 2u);
     auto left = finds;
     left.erase(left.begin(), left.begin() + 2);
-    Open(Constant::SalvageDialog);
+    Run(1.1f);
     for (int i = 0; i < 2; ++i) {
         Tap("SalvageDialog/OnClick");
         Tap("SalvageDetail/remove");

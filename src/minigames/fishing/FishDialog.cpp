@@ -15,6 +15,7 @@
 #include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "engine/store/Archive.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
@@ -56,11 +57,13 @@ class FishDialog : public BaseDialog {
   private:
     using Take = void (*)(const std::string& taskID, const GoodsCallback& callBack);
     std::vector<ListedTask> Listed(const OrderedMap<std::string, TaskInfo>& tasks, bool isInStages, Take take);
-    void ShowTime() { mOverTxt->SetText(GameFunction::GetActiveLeftText(Constant::Active_GoFishing)); }
+    static std::string Progress();
+    void ShowTime();
     void Refresh();
     void TakeChest(const Static_FishTaskPointReward_t& chest);
 
     int mPage = 0;
+    std::string mShownProgress;
     Ref<Text> mOverTxt, mFishPropTxt;
     Ref<TabWightItems> mTabs;
     Ref<PointRewards> mPoints;
@@ -85,6 +88,19 @@ void FishDialog::Started() {
     Every(1, [this] { ShowTime(); });
 }
 
+// It changes as the crew works, and when the fishing days begin or end.
+std::string FishDialog::Progress() {
+    auto& player = UserModel::Instance();
+    return fmt::format("{} {} {} {}", engine::Save(player.mGoFishingTaskInfos),
+                       engine::Save(player.mActiveGoFishingAchievementTaskInfos),
+                       player.PropCount(Constant::FishingRod), player.PropCount(Constant::GoFishingTaskPoint));
+}
+
+void FishDialog::ShowTime() {
+    mOverTxt->SetText(GameFunction::GetActiveLeftText(Constant::Active_GoFishing));
+    if (mShownProgress != Progress()) Refresh();
+}
+
 void FishDialog::ButtonClick(const std::string& name) {
     if (name == "MsgBtn")
         DialogManager::Instance().CreateDialog(
@@ -100,6 +116,7 @@ void FishDialog::ButtonClick(const std::string& name) {
 
 void FishDialog::Refresh() {
     auto& player = UserModel::Instance();
+    mShownProgress = Progress();
     if (mPage == 0) {
         mFishPropTxt->SetText(std::to_string(player.PropCount(Constant::FishingRod)));
         mTasks.Show(Listed(player.mGoFishingTaskInfos, false, ApiHelper::ReceiveActiveGoFishingTaskReward));

@@ -20,7 +20,10 @@
 
 class FishGameDialog : public BaseDialog {
   public:
-    void Started() override { GetReady(); }
+    void Started() override {
+        GetReady();
+        Every(1, [this] { ShowRods(); });  // they go with the fishing days
+    }
     void GoFish();
     void GM_ADDPROPCLICK();
     void Close() override;

@@ -25,6 +25,7 @@ class OnlineRewardDialog : public BaseDialog {
 
   private:
     static int64_t Minutes() { return UserModel::Instance().mActiveDayOnLineTime / 60; }
+    static int64_t Points() { return UserModel::Instance().PropCount(Constant::OnlineTimePoint); }
     static TaskStatus StatusOf(const Static_Task_t& task);
     void ShowTime();
     void Sort();
@@ -34,7 +35,7 @@ class OnlineRewardDialog : public BaseDialog {
     RowList<TaskRow> mTasks;
     Ref<PointRewards> mPoints;
     std::vector<const Static_Task_t*> mOnlineTaskDatas;  // as they are listed
-    int64_t mShownMinutes = 0;
+    int64_t mShownMinutes = 0, mShownPoints = 0;         // both go with the activity
 };
 COMPONENT(OnlineRewardDialog)
 
@@ -59,7 +60,7 @@ TaskStatus OnlineRewardDialog::StatusOf(const Static_Task_t& task) {
 void OnlineRewardDialog::ShowTime() {
     mOnlineTime->SetText(Utils::GetTimeHMS(UserModel::Instance().mActiveDayOnLineTime));
     mActiveDownTime->SetText(GameFunction::GetActiveLeftText(Constant::Active_Online));
-    if (Minutes() != mShownMinutes) Refresh();
+    if (Minutes() != mShownMinutes || Points() != mShownPoints) Refresh();
 }
 
 // What can be claimed comes first. A row keeps its place while the window is open.
@@ -75,6 +76,7 @@ void OnlineRewardDialog::Sort() {
 void OnlineRewardDialog::Refresh() {
     auto& player = UserModel::Instance();
     mShownMinutes = Minutes();
+    mShownPoints = Points();
     std::vector<ListedTask> tasks;
     for (auto* task : mOnlineTaskDatas)
         tasks.push_back({task, mShownMinutes, StatusOf(*task), On(this, [this, task] {
@@ -86,5 +88,5 @@ void OnlineRewardDialog::Refresh() {
     std::vector<PointReward> chests;
     for (auto* row : StaticDataInterface::OnlinePointTaskReward->GetAllDatas())
         chests.push_back(ChestOf(*row, std::ranges::count(player.mReceiveActiveDayOnLinePointReward, row->Id) > 0));
-    mPoints->Show(player.PropCount(Constant::OnlineTimePoint), chests);
+    mPoints->Show(mShownPoints, chests);
 }

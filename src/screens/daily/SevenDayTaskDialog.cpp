@@ -9,6 +9,7 @@
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/object/Register.h"
+#include "engine/store/Archive.h"
 #include "model/UserModel.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
@@ -32,6 +33,7 @@ class SevenDayTaskDialog : public BaseDialog {
     Ref<PointRewards> mPoints;
     int mCurChooseDay = 0;
     std::vector<std::string> mShownTasks, mShownChests;
+    std::string mShownProgress;  // of all days' tasks
 };
 COMPONENT(SevenDayTaskDialog)
 
@@ -46,6 +48,10 @@ void SevenDayTaskDialog::Started() {
         }));
     mPoints->Init(On(this, [this](int chest) { TakeChest(chest); }));
     showToday();
+    // The crew gets tasks done meanwhile.
+    Every(1, [this] {
+        if (mShownProgress != engine::Save(UserModel::Instance().mAllChallengeTaskInfos)) Refresh();
+    });
 }
 
 // What can be claimed comes first. A row keeps its place until something is claimed: the window of the reward then
@@ -63,6 +69,7 @@ void SevenDayTaskDialog::ShowDay(int day) {
 
 void SevenDayTaskDialog::Refresh() {
     auto& player = UserModel::Instance();
+    mShownProgress = engine::Save(player.mAllChallengeTaskInfos);
     for (auto& tab : mDayTabItems) tab->Refresh(mCurChooseDay);
 
     std::vector<ListedTask> tasks;

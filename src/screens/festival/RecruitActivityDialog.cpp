@@ -7,6 +7,7 @@
 #include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Register.h"
+#include "engine/store/Archive.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
 #include "ui/BaseDialog.h"
@@ -25,7 +26,7 @@ class RecruitActivityDialog : public BaseDialog {
     void ShowTime();
 
     State mState = State::Task;
-    int mRound = 0;  // of the tasks that show; 0 before and after the festival
+    std::string mShownProgress;
     Ref<Text> mOverTxt, mDes;
     Ref<TabWightItems> mTabs;
     std::vector<Ref<RecruitPage>> mStatePanel;  // one for each state
@@ -42,8 +43,11 @@ void RecruitActivityDialog::Started() {
 
 void RecruitActivityDialog::ShowTime() {
     mOverTxt->SetText(GameFunction::GetActiveLeftText(Constant::Active_HeroScore));
-    int round = UserModel::Instance().mActiveHeroTaskRound;
-    if (std::exchange(mRound, round) != round) ChangeState(mState);
+    // It changes when the festival begins or ends.
+    auto& player = UserModel::Instance();
+    std::string progress =
+        fmt::format("{} {}", engine::Save(player.mActiveHeroTaskInfos), player.PropCount(Constant::GachaPoints));
+    if (std::exchange(mShownProgress, progress) != progress) ChangeState(mState);
 }
 
 void RecruitActivityDialog::ChangeState(State state) {

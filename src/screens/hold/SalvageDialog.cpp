@@ -54,6 +54,7 @@ class SalvageDialog : public BaseDialog {
     void ShowSalvage();
 
     RowList<SalvageItems> mSalvage, mCargo;
+    size_t mShownFinds = 0;
 };
 COMPONENT(SalvageDialog)
 
@@ -91,12 +92,17 @@ void SalvageDialog::Started() {
     for (auto& [id, count] : UserModel::Instance().mDealGoodsIDs)
         cargo.push_back({{GoodsType::Props, id, count}, int(cargo.size()), true, nullptr});
     mCargo.Show(WithEmptyPlaces(std::move(cargo)));
+    // The crew goes on fishing things out.
+    Every(1, [this] {
+        if (mShownFinds != UserModel::Instance().mSalvageGoodsIDs.size()) ShowSalvage();
+    });
 }
 
 void SalvageDialog::ShowSalvage() {
     std::vector<HoldPlace> finds;
     for (auto& id : UserModel::Instance().mSalvageGoodsIDs)
         finds.push_back({{GoodsType::Salvage, id, 0}, int(finds.size()), false, On(this, [this] { ShowSalvage(); })});
+    mShownFinds = finds.size();
     mSalvage.Show(WithEmptyPlaces(std::move(finds)));
 }
 

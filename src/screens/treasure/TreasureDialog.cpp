@@ -106,7 +106,8 @@ void TreasureUIItem::UpLvBtn() {
 // --- All of them, and the machine
 
 void TreasureDialog::Started() {
-    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT}, [this] { RefreshShuiPian(); });
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_TREASURECOUNT, Constant::MSG_UPDATE_PROPS},
+                         [this] { RefreshShuiPian(); });
     RefreshSortList();
     RefreshShuiPian();
     // The player left the game before choosing.
