@@ -5,12 +5,25 @@
 #include <regex>
 #include <set>
 
+#include "StaticData/StaticGuide.h"
 #include "StaticData/StaticShipData.h"
 #include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/SeaComponents.h"
+#include "battle/parts/ShipComponents.h"
+#include "battle/ship/BattleBuildingObjectData.h"
+#include "battle/ship/BattleCrewObjectData.h"
+#include "battle/ship/BattleShipObjectData.h"
+#include "battle/ship/BattleTurretObjectData.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Panel.h"
+#include "engine/draw/View.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "engine/store/Archive.h"
+#include "model/RunningManager.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -23,6 +36,26 @@ std::string Setting(const char* name, const char* otherwise) {
 // Rows of a list are the same control.
 std::string KindOf(const Object& control) { return std::regex_replace(control.Path(), std::regex("[0-9]+"), "#"); }
 
+// The control that a touch there comes to.
+Object* TargetAt(Vec2 pixel) {
+    Object* hit = Input::HitAt(pixel);
+    while (hit && !hit->Get<PointerTarget>()) hit = hit->Parent();
+    return hit;
+}
+
+bool IsAnswering(const Object& control) {
+    auto* button = control.Get<Button>();
+    return button && button->interactable && !button->silent;
+}
+
+// Whether the finger is still on a button, as if that didn't give way beneath it.
+bool IsStillOn(Object& button, Vec2 pixel) {
+    float pressed = std::exchange(button.pressScale, 1);
+    bool isOn = TargetAt(pixel) == &button;
+    button.pressScale = pressed;
+    return isOn;
+}
+
 void AddControls(Object& object, std::vector<Object*>& controls) {
     if (!object.IsActive()) return;
     if (object.Get<PointerTarget>()) controls.push_back(&object);
@@ -30,6 +63,45 @@ void AddControls(Object& object, std::vector<Object*>& controls) {
 }
 
 bool IsAtHome() { return BattleManager::Instance().mIsSail && !DialogManager::Instance().IsDialogExist(); }
+
+// What stands on the ship's deck, and who.
+std::set<std::string> OnDeck() {
+    std::set<std::string> there;
+    auto& session = BattleManager::Instance();
+    // A fight has its own crew, and where work is under way a start begins it anew.
+    bool isBuilding = !session.GetAll<BattleBuildingEventData>().empty();
+    if (!session.mIsSail || isBuilding || RunningManager::Instance().IsShipUpStage) return there;
+    for (auto* gun : session.GetTurretData())
+        there.insert(fmt::format("gun {}: {}{}", gun->mSlot, gun->mUnitMod, gun->mIsHide ? ", hidden" : ""));
+    for (auto* cabin : session.GetAll<BattleBuildingObjectData>())
+        if (!cabin->mIsHide && cabin->mFleetSlotId == 0)
+            there.insert(fmt::format("{}", EnumName(cabin->mShipBuildType)));
+    for (auto* sailor : session.GetCrewData()) there.insert(fmt::format("sailor {}", sailor->mUid));
+    return there;
+}
+
+// Those over the own ship: where there is work, the hammer, and the button of the fleet.
+std::vector<Object*> SignsOnShip() {
+    auto& session = BattleManager::Instance();
+    auto& ship = session.mBattleShipObjectData;
+    if (!ship || !ship->mShipComponent) return {};  // a small game has the screen
+    std::vector<Object*> signs{ship->mShipComponent->mShipBuildComponent->object,
+                               ship->mShipComponent->mFleetObject.get()};
+    for (auto* cabin : session.GetAll<BattleBuildingObjectData>())
+        if (auto* view = cabin->mBattleBaseObjectUnit.get(); view && view->mBattleUnitConfig->mShipEventComponent)
+            signs.push_back(view->mBattleUnitConfig->mShipEventComponent->object);
+    std::erase_if(signs, [](auto* sign) { return !sign || !sign->IsActiveInTree(); });
+    return signs;
+}
+
+// Windows may lie over a sign, but nothing else in the sea.
+void ExpectFreeSigns() {
+    for (auto* sign : SignsOnShip()) {
+        Object* hit = TargetAt(Input::PixelOf(*sign));
+        bool isInSea = hit && hit->Path().find("/mBattleRootObject/") != std::string::npos;
+        EXPECT_TRUE(!isInSea || hit == sign) << sign->Path() << " lies under " << hit->Path();
+    }
+}
 
 void ExpectNothingBelowZero(const nlohmann::json& value, const std::string& path) {
     // Only what is made up to name a thing, or to say that there is none.
@@ -55,7 +127,7 @@ void RandomPlayer::Prosper(int level) {
     auto& player = Player();
     for (auto& [prop, count] : OrderedMap(player.mProps)) player.UpdateProps(prop, 1'000'000);
     for (auto* prop : {"Gold", "Wood", "Food", "Iron", "Diamond"}) player.UpdateProps(prop, 100'000'000);
-    player.mShipStage = std::max(player.mShipStage, 4);
+    while (player.mShipStage < 4) player.ShipUpStage();
     for (auto& [type, cabin] : player.mShipBuildInfos)
         cabin.buildLevel = StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage);
     for (auto& [place, gun] : player.mGunSlotInfos) gun.gunLevel = 20;
@@ -69,14 +141,18 @@ void RandomPlayer::Prosper(int level) {
 void RandomPlayer::Play(const std::function<void()>& begin) {
     std::string where;
     int since = 0;  // the player is there
+    int stage = Player().mShipStage;
     for (int acts = std::stoi(Setting("RANDOM_PLAYER_ACTS", "200")); acts > 0 && !HasFailure(); --acts) {
         if (IsAtHome()) {
             since = 0;
             begin();
         }
         Act();
-        if (Engine::Instance().HasQuit()) Restart();
+        bool isRebuilt = stage != Player().mShipStage && !OnDeck().empty();
+        if (Engine::Instance().HasQuit() || isRebuilt) Restart();
+        if (isRebuilt) stage = Player().mShipStage;
         ExpectSoundRecord();
+        if (IsAtHome()) ExpectFreeSigns();
         since = Screens() == where ? since + 1 : 0;
         where = Screens();
         EXPECT_LT(since, 250) << "no way out";
@@ -117,15 +193,32 @@ void RandomPlayer::Wait(float seconds) {
         EngineTest::Run(1 / 60.f);
 }
 
+// Anywhere on it that a finger reaches.
+Vec2 RandomPlayer::PlaceOn(Object& control) {
+    Rect area = control.AsPanel()->Area();
+    for (int tries = 0; tries < 5; ++tries) {
+        Vec2 share{(float(Pick(100)) + 0.5f) / 100, (float(Pick(100)) + 0.5f) / 100};
+        Vec2 pixel = View::ToWindow(control) * Vec2{area.x + area.width * share.x, area.y + area.height * share.y};
+        if (TargetAt(pixel) == &control) return pixel;
+    }
+    return Input::PixelOf(control);
+}
+
 // Once or several times, shortly or long, on the spot or with a drag, with one finger or two.
 void RandomPlayer::Tap(Object& control) {
     auto& input = Input::Instance();
-    Vec2 from = Input::PixelOf(control), to = Pick(12) ? from : Vec2{float(Pick(1080)), float(Pick(1920))};
+    Vec2 from = PlaceOn(control), to = Pick(12) ? from : Vec2{float(Pick(1080)), float(Pick(1920))};
     int times = Pick(4) ? 1 : 2 + Pick(4), frames = Pick(20) ? 1 + Pick(5) : 90, pause = Pick(8);
     Object* second = Pick(20) ? nullptr : Choose();
-    Vec2 beside = second ? Input::PixelOf(*second) : Vec2();
-    Tell(fmt::format("{} x{} for {} frames, pause {}{}{}", control.Path(), times, frames, pause,
-                     to == from ? "" : fmt::format(", to {} {}", to.x, to.y), second ? ", and " + second->Path() : ""));
+    Vec2 beside = second ? PlaceOn(*second) : Vec2();
+    Tell(fmt::format("{} at {:.0f} {:.0f} x{} for {} frames, pause {}{}{}", control.Path(), from.x, from.y, times,
+                     frames, pause, to == from ? "" : fmt::format(", to {} {}", to.x, to.y),
+                     second ? ", and " + second->Path() : ""));
+    Ref<Object> single = times == 1 && to == from && !second ? &control : nullptr;
+    int heard = 0;
+    Action<> hear = Always([&heard] { ++heard; });
+    input.buttonPressed.Add(hear);
+    bool isMeant = false;
     for (; times > 0; --times) {
         input.Press(0, from);
         if (second) input.Press(1, beside);
@@ -133,15 +226,22 @@ void RandomPlayer::Tap(Object& control) {
             Wait(1 / 60.f);
             if (to != from) input.Move(0, from + (to - from) * (float(frame) / float(frames)));
         }
+        isMeant = single && IsAnswering(*single) && input.Touches() == 1 && IsStillOn(*single, from);
         input.Release(0, to);
         if (second) input.Release(1, beside);
-        Wait(float(pause) / 60);
+        Wait(float(pause + 1) / 60);
     }
+    input.buttonPressed.Remove(hear);
+    // The dark around a lesson may have come in between.
+    EXPECT_TRUE(!isMeant || heard > 0 || !Step().empty()) << "a tap is lost";
 }
 
-// What the player has is there again.
+// What the player has is there again, and what stood on deck.
 void RandomPlayer::Restart() {
     Tell("restart");
+    // Who leaves during the first lesson begins anew.
+    if (hasLessons && !HasLearnt(StaticDataInterface::Guide->GetStartGuideGroupID())) return EnterGame();
+    auto deck = OnDeck();
     auto props = Player().mProps;
     auto sailors = Player().mMyHeroInfos.size(), collectibles = Player().mCollectInfos.size();
     EnterGame();
@@ -149,6 +249,9 @@ void RandomPlayer::Restart() {
     for (auto* prop : {"Gold", "Wood", "Food", "Diamond"}) EXPECT_GE(Player().PropCount(prop), props[prop]) << prop;
     EXPECT_GE(Player().mMyHeroInfos.size(), sailors);
     EXPECT_GE(Player().mCollectInfos.size(), collectibles);
+    auto now = OnDeck();
+    EXPECT_TRUE(deck.empty() || now.empty() || now == deck)
+        << "there are " << testing::PrintToString(now) << "\nbefore there were " << testing::PrintToString(deck);
 }
 
 void RandomPlayer::Tell(const std::string& act) {
@@ -163,9 +266,7 @@ Object* RandomPlayer::Choose() {
     std::erase_if(controls, [](auto* control) {
         if (!IsReachable(*control) || control->name == "deleteRemoteData") return true;  // that would end the game
         // A row or a window catches taps, too, but its buttons are what matters.
-        Object* hit = Input::HitAt(Input::PixelOf(*control));
-        while (hit && !hit->Get<PointerTarget>()) hit = hit->Parent();
-        return hit != control;
+        return TargetAt(Input::PixelOf(*control)) != control;
     });
     if (controls.empty()) return nullptr;
     std::vector<double> weights;

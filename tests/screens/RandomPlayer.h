@@ -1,6 +1,7 @@
 #pragma once
 // Somebody who taps without a plan, and what has seldom been tapped first. It proves that nothing in the game can be
-// driven into an error, a count below zero, a wrong text or a screen without a way out. To let it loose somewhere:
+// driven into an error, a count below zero, a wrong text or a screen without a way out; that no tap is lost, wherever on
+// a button it lands; and that a restart changes nothing on deck. To let it loose somewhere:
 //
 //   TEST_F(RandomPlayer, InTheShop) {
 //       EnterGame();
@@ -34,6 +35,7 @@ class RandomPlayer : public NewPlayer {
     // Until the game is left.
     static void Wait(float seconds);
     void Tap(Object& control);
+    Vec2 PlaceOn(Object& control);
     void Restart();
     void Tell(const std::string& act);
     Object* Choose();

@@ -9,10 +9,13 @@
 #include "actions/Heroes.h"
 #include "battle/BattleManager.h"
 #include "core/Dialogs.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "model/RunningManager.h"
 #include "rules/BattleData.h"
 #include "rules/Fleet.h"
 #include "rules/Heroes.h"
+#include "rules/Ship.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -36,10 +39,13 @@ TEST_P(RandomPlayerOnAVoyage, Sea) {
 
 INSTANTIATE_TEST_SUITE_P(Each, RandomPlayerOnAVoyage, testing::Range(2, 7));
 
+// The ship can be rebuilt.
 TEST_F(RandomPlayer, InTheThirdSea) {
     EnterGame();
     Prosper(100301);
-    Play();
+    Play([] {
+        if (GameFunction::IsBuildUpStage()) DialogManager::Instance().CreateDialog(Constant::BuildShipUpStageDialog);
+    });
 }
 
 TEST_F(RandomPlayer, AfterTheLastSea) {
@@ -111,6 +117,7 @@ TEST_F(RandomPlayer, InFights) {
             slot.gunID = guns[size_t(Pick(int(guns.size())))]->ID;
             Player().AddMyGunInfo(slot.gunID, 1 + Pick(100));
         }
+        MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
         auto level = std::next(Level->GetAllDatas().begin(), Pick(int(Level->GetAllDatas().size())));
         BattleManager::Instance().mCurBattleChapterData =
             GameFunction::GetBattleData(level->first, BattleType::LevelId);
