@@ -126,6 +126,19 @@ TEST_F(DeckTest, TapsDoTheWorkOfACabin) {
     EXPECT_TRUE(RunUntil([] { return Ship().Event(Fishing).mIsNeed; }, 25));
 }
 
+TEST_F(DeckTest, WhatIsRebuiltHasOneSign) {
+    SendCrewAway();
+    Ship().StartEvent(Food, "20001");
+    Run(0.1f);
+    BattleScene::Instance().CreateBuildingEventUnit(int(Food));
+    Run(0.1f);
+    auto& stove = *Session().GetBuildingDataByType(Food);
+    EXPECT_EQ(BubblesOver(stove), 0) << "it would lie over that of the work";
+    Session().GetAll<BattleBuildingEventData>().at(0)->FinishSilently();
+    Run(0.1f);
+    EXPECT_EQ(BubblesOver(stove), 1);
+}
+
 TEST_F(DeckTest, AHookLandsWhatWasTapped) {
     SendCrewAway();
     int64_t wood = Player().mProps["Wood"];
@@ -267,7 +280,7 @@ TEST_F(DeckTest, AFightFindsTheDeckCleared) {
     Ship().StartEvent(Food, "20001");
     Float({3, 2}).mGoldComponent->Click();
     BattleScene::Instance().CreateEventUnit(3);
-    for (auto cabin : {Food, Deck}) {
+    for (auto cabin : {Rudder, Deck}) {
         Player().mShipBuildInfos[cabin].buildStatus = TaskStatus::Pending;
         BattleScene::Instance().CreateBuildingEventUnit(int(cabin));
     }
@@ -280,7 +293,7 @@ TEST_F(DeckTest, AFightFindsTheDeckCleared) {
     EXPECT_TRUE(Session().GetAll<BattleBubbleData>().empty());
     EXPECT_TRUE(Session().GetAll<BattleEffectGoldData>().empty());
     EXPECT_FALSE(Ship().mIsEventSlow);
-    EXPECT_EQ(Player().mShipBuildInfos[Food].buildLevel, 2);  // what was begun is finished
+    EXPECT_EQ(Player().mShipBuildInfos[Rudder].buildLevel, 2);  // what was begun is finished
     EXPECT_GT(Ship().Ability(AttributeType::MaxHp), hull) << "and helps in this fight";
 }
 

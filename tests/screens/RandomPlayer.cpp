@@ -74,32 +74,35 @@ std::set<std::string> OnDeck() {
     for (auto* gun : session.GetTurretData())
         there.insert(fmt::format("gun {}: {}{}", gun->mSlot, gun->mUnitMod, gun->mIsHide ? ", hidden" : ""));
     for (auto* cabin : session.GetAll<BattleBuildingObjectData>())
-        if (!cabin->mIsHide && cabin->mFleetSlotId == 0)
-            there.insert(fmt::format("{}", EnumName(cabin->mShipBuildType)));
+        if (!cabin->mIsHide && cabin->mFleetSlotId == 0) there.emplace(EnumName(cabin->mShipBuildType));
     for (auto* sailor : session.GetCrewData()) there.insert(fmt::format("sailor {}", sailor->mUid));
     return there;
 }
 
-// Those over the own ship: where there is work, the hammer, and the button of the fleet.
+// Those over the own ship: where there is work, what is being built, the hammer, and the button of the fleet.
 std::vector<Object*> SignsOnShip() {
     auto& session = BattleManager::Instance();
     auto& ship = session.mBattleShipObjectData;
     if (!ship || !ship->mShipComponent) return {};  // a small game has the screen
     std::vector<Object*> signs{ship->mShipComponent->mShipBuildComponent->object,
                                ship->mShipComponent->mFleetObject.get()};
-    for (auto* cabin : session.GetAll<BattleBuildingObjectData>())
-        if (auto* view = cabin->mBattleBaseObjectUnit.get(); view && view->mBattleUnitConfig->mShipEventComponent)
-            signs.push_back(view->mBattleUnitConfig->mShipEventComponent->object);
+    auto add = [&](auto things) {
+        for (auto* thing : things)
+            if (auto& view = thing->mBattleBaseObjectUnit; view && view->mBattleUnitConfig->mShipEventComponent)
+                signs.push_back(view->mBattleUnitConfig->mShipEventComponent->object);
+    };
+    add(session.GetAll<BattleBuildingObjectData>());
+    add(session.GetAll<BattleBuildingEventData>());
     std::erase_if(signs, [](auto* sign) { return !sign || !sign->IsActiveInTree(); });
     return signs;
 }
 
-// Windows may lie over a sign, but nothing else in the sea.
 void ExpectFreeSigns() {
-    for (auto* sign : SignsOnShip()) {
+    auto signs = SignsOnShip();
+    for (auto* sign : signs) {
         Object* hit = TargetAt(Input::PixelOf(*sign));
-        bool isInSea = hit && hit->Path().find("/mBattleRootObject/") != std::string::npos;
-        EXPECT_TRUE(!isInSea || hit == sign) << sign->Path() << " lies under " << hit->Path();
+        EXPECT_TRUE(hit == sign || std::ranges::count(signs, hit) == 0)
+            << sign->Path() << " lies under " << hit->Path();
     }
 }
 

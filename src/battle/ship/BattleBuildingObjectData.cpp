@@ -4,6 +4,7 @@
 #include "StaticData/StaticDrift.h"
 #include "StaticData/StaticShipBuild.h"
 #include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/parts/SeaComponents.h"
 #include "engine/object/Object.h"
@@ -93,7 +94,9 @@ void BattleBuildingObjectData::UpdateBubble() {
     if (!hasWork || !config || !config->mShipEventComponent) return;
     auto& bubble = config->mShipEventComponent;
     auto& event = Ship().Event(mShipBuildType);
-    bool isShown = event.mIsNeed && BattleManager::Instance().mIsSail;
+    // While the cabin is rebuilt, the sign of that has this place.
+    bool isShown =
+        event.mIsNeed && BattleManager::Instance().mIsSail && !BattleBuildingEventData::IsUnderWay(mShipBuildType);
     bubble->object->SetActive(isShown);
     if (isShown) bubble->Show(event.mNeedClickNum > 0 ? event.mCurClickNum / event.mNeedClickNum : 0);
 }
