@@ -70,11 +70,13 @@ TEST_F(BuildShipTest, NoIslandTakesTheViewFromTheShip) {
 }
 
 TEST_F(BuildShipTest, TheChosenFacilityIsInView) {
-    while (Player().mShipStage < StaticDataInterface::ShipData->GetMaxStage()) Player().ShipUpStage();
-    for (auto type : {ShipBuildType::WarDurm, ShipBuildType::Deck}) {
-        Open({{"buildTypeId", type}});
-        Tap(fmt::format("BuildShipDialog/{}", EnumName(type)));  // fails for what can't be seen
-        Tap("BuildShipDialog/Close");
+    for (auto& [stage, last] : {std::pair(3, ShipBuildType::Warehouse), {8, ShipBuildType::WarDurm}}) {
+        while (Player().mShipStage < stage) Player().ShipUpStage();
+        for (auto type : {last, ShipBuildType::Deck}) {
+            Open({{"buildTypeId", type}});
+            Tap(fmt::format("BuildShipDialog/{}", EnumName(type)));  // fails for what can't be seen
+            Tap("BuildShipDialog/Close");
+        }
     }
 }
 

@@ -152,7 +152,9 @@ void BuildShipDialog::ScrollTo(const Object& item) {
     auto& all = mContentTran->Children();
     float view = mBuildList->ViewSize().x, width = mContentTran->AsPanel()->Size().x, hidden = width - view;
     if (hidden <= 0) return;
-    float step = width / float(all.size()), left = step * float(std::ranges::find(all, &item) - all.begin());
+    auto isShown = [](auto& child) { return child->IsActive(); };  // the others aren't aboard yet
+    float step = width / float(std::ranges::count_if(all, isShown));
+    float left = step * float(std::count_if(all.begin(), std::ranges::find(all, &item), isShown));
     float now = mBuildList->NormalisedPosition().x * hidden;
     float goal = std::clamp(now, left + 1.5f * step - view, left - 0.5f * step);
     mBuildList->SetNormalisedPosition({std::clamp(goal / hidden, 0.f, 1.f), 0});
