@@ -42,6 +42,13 @@ class RowList : public IReuseScrollRect {
         mView->SetNormalisedPosition({0, 1 - std::min(above / hidden, 1.f)});
     }
 
+    // To the first row of which that is so, if there is one.
+    template <class Check>
+    void ScrollToFirst(Check&& check) {
+        auto row = std::ranges::find_if(mData, check);
+        if (row != mData.end()) ScrollTo(row - mData.begin());
+    }
+
     // What a template says of it.
     bool Bind(const FieldInput& input) {
         return input.part ? detail::Assign(mRow, input) : detail::Assign(mView, input);

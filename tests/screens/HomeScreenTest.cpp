@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
+#include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTask.h"
 #include "actions/Cabins.h"
 #include "actions/Compass.h"
@@ -325,6 +326,28 @@ TEST_F(HomeScreenTest, DotsFollowNewsWithinASecond) {
     ApiHelper::UpLevelShipBuild(ShipBuildType::Deck);
     Run(1.1f);
     EXPECT_TRUE(HasDot("Cabin"));
+}
+
+TEST_F(HomeScreenTest, WhatADotMeansIsInSightWhereItLeads) {
+    auto& player = Player();
+    while (player.mShipStage < StaticDataInterface::ShipData->GetMaxStage()) player.ShipUpStage();
+    for (auto& [type, cabin] : player.mShipBuildInfos)
+        cabin.buildLevel = StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage);
+    player.mShipBuildInfos.at(ShipBuildType::WarDurm).buildLevel = 1;
+    for (auto* prop : {"Gold", "Wood"}) player.mProps[prop] = 1000000;
+    player.mUnlockChapterID = 6;
+    player.mChapterProcessRewardIDs = {1, 2, 3, 4};
+    player.mDungeonInfos.at(1).unlockDiff = 6;
+    for (int trial : {101, 102, 103, 104, 105}) player.mDungeonRewardInfos[trial] = trial == 105;
+    for (auto& [dialog, goal] : {std::pair(Constant::BuildShipDialog, "BuildShipDialog/WarDurm"),
+                                 {Constant::ChapterProcessRewardDialog, "ChapterProcessRewardDialog/take"},
+                                 {Constant::DungeonsWaveDialog, "DungeonsWaveDialog/take"}}) {
+        Open(dialog);
+        Press(goal);  // fails for what can't be seen
+        Run(0.7f);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.7f);
+    }
 }
 
 // What lights each dot. Before, it is dark.

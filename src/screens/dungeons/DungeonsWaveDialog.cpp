@@ -23,6 +23,14 @@ namespace {
 
 constexpr Colour kMissed{0x3B, 0x24, 0x14, 0x40};  // leaves the outline of a lamp that isn't lit yet
 
+// Today's reward waits, or it is the one to be fought.
+bool HasSomethingToDo(const Static_Dungeon_t* trial) {
+    auto& player = UserModel::Instance();
+    auto* progress = player.mDungeonInfos.Find(trial->Type);
+    auto* isThere = player.mDungeonRewardInfos.Find(trial->ID);
+    return (isThere && *isThere) || (progress && progress->unlockDiff == trial->Difficult);
+}
+
 }  // namespace
 
 class DungonsWaveChooseItem : public Component {
@@ -66,6 +74,7 @@ class DungeonsWaveDialog : public BaseDialog {
     void Started() override {
         MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { Refresh(); });
         Refresh();
+        mTrials.ScrollToFirst(HasSomethingToDo);
     }
     void Refresh();
     FIELDS(mCanChangeCountTxt, mTrials)

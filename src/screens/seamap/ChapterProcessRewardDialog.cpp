@@ -11,6 +11,13 @@
 #include "ui/RowList.h"
 #include "ui/TaskRow.h"
 
+static TaskStatus StatusOf(const Static_ChapterProgressReward_t& reward) {
+    auto& player = UserModel::Instance();
+    if (player.mUnlockChapterID < reward.ChapterID) return TaskStatus::Pending;
+    bool isReceived = std::ranges::count(player.mChapterProcessRewardIDs, reward.Id) > 0;
+    return isReceived ? TaskStatus::Received : TaskStatus::Completed;
+}
+
 class ChapterProcessRewardItem : public Component {
   public:
     void Show(const Static_ChapterProgressReward_t* reward);
@@ -23,7 +30,10 @@ COMPONENT(ChapterProcessRewardItem)
 
 class ChapterProcessRewardDialog : public BaseDialog {
   public:
-    void Started() override { mRewards.Show(StaticDataInterface::ChapterProgressReward->GetAllData()); }
+    void Started() override {
+        mRewards.Show(StaticDataInterface::ChapterProgressReward->GetAllData());
+        mRewards.ScrollToFirst([](auto* reward) { return StatusOf(*reward) != TaskStatus::Received; });
+    }
     FIELDS(mRewards)
 
   private:
@@ -32,10 +42,7 @@ class ChapterProcessRewardDialog : public BaseDialog {
 COMPONENT(ChapterProcessRewardDialog)
 
 void ChapterProcessRewardItem::Show(const Static_ChapterProgressReward_t* reward) {
-    auto& player = UserModel::Instance();
     auto* chapter = StaticDataInterface::Chapter->Find(reward->ChapterID);
-    bool isReached = player.mUnlockChapterID >= reward->ChapterID;
-    bool isReceived = std::ranges::count(player.mChapterProcessRewardIDs, reward->Id) > 0;
     mRow->Init({}, On(this, [this, reward] {
                    ApiHelper::ReceiveChapterReward(
                        reward->Id, GameFunction::ShowReceived(On(this, [this, reward] { Show(reward); })));
@@ -44,8 +51,5 @@ void ChapterProcessRewardItem::Show(const Static_ChapterProgressReward_t* reward
                    ? Translated("第{chapter}章-{name}", {{"chapter", chapter->Id}, {"name", Translated(chapter->Name)}})
                    : Translated("所有海域都已肃清"),  // beyond the last one
                GameFunction::GetGoodsInfo(reward->RewardTypes, reward->RewardIDs, reward->RewardCounts),
-               player.mUnlockChapterID, reward->ChapterID,
-               !isReached   ? TaskStatus::Pending
-               : isReceived ? TaskStatus::Received
-                            : TaskStatus::Completed);
+               UserModel::Instance().mUnlockChapterID, reward->ChapterID, StatusOf(*reward));
 }

@@ -14,6 +14,7 @@ class BuildItem : public Component {
     void Init(ShipBuildType shipBuildType, Action<ShipBuildType> clicked);
     void Refresh();
     void SetLight(bool isShown);
+    bool IsMarked() const { return mRedObj->IsActive(); }  // it can be raised now
     void ButtonClick();
 
     FIELDS(mBuildingObj, mRedObj, mLightObj, mBuildImg, mLvTxt)

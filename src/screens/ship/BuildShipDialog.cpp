@@ -49,6 +49,7 @@ class BuildShipDialog : public BaseDialog {
     void InitBuilds();
     void Choose(ShipBuildType type);
     void ScrollTo(const Object& item);
+    void ScrollToMarked();
     void RefreshShip();
     void ShowParts(bool isShown);
     void SlideOut(bool isCameraBack);
@@ -115,6 +116,7 @@ void BuildShipDialog::Started() {
     mShipBuildType = GetParameter("buildTypeId").Get<ShipBuildType>(ShipBuildType::Deck);
     InitBuilds();
     Choose(mShipBuildType);
+    if (GetParameter("buildTypeId").Empty()) ScrollToMarked();
     RefreshShip();
     mShipPartAllItem->Init(On(this, [this] { ShowParts(true); }));
     BattleScene::Instance().SetShipBuildCameraMsg();
@@ -158,6 +160,12 @@ void BuildShipDialog::ScrollTo(const Object& item) {
     float now = mBuildList->NormalisedPosition().x * hidden;
     float goal = std::clamp(now, left + 1.5f * step - view, left - 0.5f * step);
     mBuildList->SetNormalisedPosition({std::clamp(goal / hidden, 0.f, 1.f), 0});
+}
+
+// The red dot that led here may mean one of the last ones.
+void BuildShipDialog::ScrollToMarked() {
+    auto marked = std::ranges::find_if(mBuildItems, [](auto& item) { return item.second->IsMarked(); });
+    if (marked != mBuildItems.end()) ScrollTo(*marked->second->object);
 }
 
 void BuildShipDialog::RefreshShip() {
