@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "actions/Goods.h"
+#include "actions/Guns.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
 #include "engine/Engine.h"
@@ -115,7 +116,15 @@ TEST_F(GunScreensTest, TheFoundryOffersThreeAndGivesOne) {
     Tap("BuyGunDialog/gun2/get");
     EXPECT_EQ(Player().mMyGunInfos.size(), owned + 1);
     ASSERT_TRUE(IsShown("GetNweGunDialog"));
+    ApiHelper::StartDrawGunCard(1, 0, true, Always([](int, const ApiHelper::GunCards&) {}));  // an advertisement, late
     Tap("GetNweGunDialog/Close");
+    ASSERT_TRUE(IsShown("BuyGunDialog/gun1"));
+    Tap("BuyGunDialog/Close");
+    Tap("PopComponent/ok");
+    EXPECT_EQ(std::ranges::count_if(Game::Find("BuyGunDialog/mContentTran")->Children(),
+                                    [](auto& room) { return room->Scale().x == 1; }),
+              1)
+        << "the chosen foundry";
     EXPECT_FALSE(IsShown("BuyGunDialog/gun1"));
     EXPECT_TRUE(IsShown("BuyGunDialog/enter"));
     EXPECT_EQ(Player().mProps.at("TechnologyPoint"), left);

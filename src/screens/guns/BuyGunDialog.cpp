@@ -70,6 +70,7 @@ class BuyGunDialog : public BaseDialog {
     void ShowRoom();
     void RefreshProps();
     Action<bool> CardDraw();
+    bool ShowOffer();
     void ShowCards(const ApiHelper::GunCards& cards);
     void BuyCallBack();
 
@@ -145,15 +146,8 @@ void BuyGunDialog::Started() {
     }
     mBuyIngChooseStateOBj->SetActive(false);
     mCurGunCardDataID = mUnLockMaxGunCardDataID;
-    auto offer = std::ranges::find_if(UserModel::Instance().mGunRoomInfos,
-                                      [](auto& record) { return !record.second.offer.empty(); });
-    bool isOpen = offer != UserModel::Instance().mGunRoomInfos.end();  // the player left the game before choosing
-    if (isOpen) mCurGunCardDataID = offer->first;
     ShowRoom();
-    if (isOpen)
-        ShowCards(offer->second.offer);
-    else
-        ChangeRoom(GetParameter("room").Get<int>(0));  // a task may name one
+    if (!ShowOffer()) ChangeRoom(GetParameter("room").Get<int>(0));  // a task may name one
 }
 
 void BuyGunDialog::ChangeRoom(int roomID) {
@@ -209,6 +203,16 @@ Action<bool> BuyGunDialog::CardDraw() {
     });
 }
 
+// Guns from which the player hasn't chosen yet: they left the game before, or an advertisement brought them late.
+bool BuyGunDialog::ShowOffer() {
+    auto& rooms = UserModel::Instance().mGunRoomInfos;
+    auto open = std::ranges::find_if(rooms, [](auto& room) { return !room.second.offer.empty(); });
+    if (open == rooms.end()) return false;
+    ChangeRoom(open->first);
+    ShowCards(open->second.offer);
+    return true;
+}
+
 void BuyGunDialog::ShowCards(const ApiHelper::GunCards& cards) {
     bool isEntry = std::exchange(mBuyState, BuyState::Buying) == BuyState::None;
     mCanBuyStateObj->SetActive(false);
@@ -235,6 +239,7 @@ void BuyGunDialog::BuyCallBack() {
     mBuyState = BuyState::None;
     mBuyIngChooseStateOBj->SetActive(false);
     ShowRoom();
+    ShowOffer();
 }
 
 void BuyGunDialog::ButtonClick(const std::string& name) {
