@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "actions/Goods.h"
+#include "actions/Heroes.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
@@ -127,6 +128,9 @@ TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     EXPECT_TRUE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
     PressTwice("MyHerosDialog/DownWarBtn");
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
+    ApiHelper::AddMyHero("Hero1004");  // from the shop, to which the page can lead
+    Tap("MyHerosDialog/CloseBtn");
+    EXPECT_EQ(TextAt("MyHerosDialog/mOnWarTxt"), "2/2");
 }
 
 TEST_F(CrewTest, ACabinGetsItsCrewFromThoseWhoAreFree) {

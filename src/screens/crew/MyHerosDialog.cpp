@@ -150,7 +150,7 @@ void MyHerosDialog::ShowAllHeroPanel(int64_t uid) {
     mHeroMsgPanel->SetActive(false);
     mContentViewBgObj->SetActive(true);
     for (auto& entry : mCrew) entry.isChosen = entry.uid == uid;
-    RefreshList();
+    RefreshOnWarAboutMsg();
 }
 
 // The sailors pop up, row after row.
