@@ -27,6 +27,7 @@
 #include "rules/ChallengeType.h"
 #include "rules/EntryType.h"
 #include "rules/Fleet.h"
+#include "rules/Gifts.h"
 #include "rules/Goods.h"
 #include "rules/Heroes.h"
 #include "rules/Power.h"
@@ -185,7 +186,6 @@ std::vector<Screen> AllScreens() {
         {Constant::OffLineDialog},
         {Constant::OnlineRewardDialog},
         {Constant::PreferentialGiftDialog},
-        {Constant::PreferentialGiftMsgDialog, {{"GiftId", "HeroOffer1"}}},
         {Constant::PrivacyDialog},
         {Constant::PrivilegeDialog},
         {Constant::ProbabilityDialog},
@@ -234,6 +234,8 @@ std::vector<Screen> AllScreens() {
         screens.push_back({Constant::ShipPartRemainDialog});
         screens.push_back({Constant::BuildShipUpStageDialog});
     }
+    if (!GameFunction::GetPreferentialGifts().empty())  // nobody is offered whom they have
+        screens.push_back({Constant::PreferentialGiftMsgDialog, {{"GiftId", "HeroOffer1"}}});
     if (GameFunction::GetShipPartSuitData()) screens.push_back({Constant::ShipPartEffectDialog});
     return screens;
 }

@@ -185,11 +185,14 @@ TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {
     Press("PreferentialGiftMsgDialog/buy");
     EXPECT_FALSE(Player().mPurchaseGoodsInfos.contains("HeroOffer1"));
 
-    // One that was bought, or is over, when its turn comes isn't shown for a moment either.
+    // One that was bought, is over or of no use any more when its turn comes isn't shown for a moment either.
     Run(1);
     Player().PurchaseShopGoods("GiftChaoZhi_Diamond");
+    Player().AddGiftPushInfo("GunOffer1");
+    Player().AddMyGunInfo("G1013", 1);
     for (auto& [dialog, gift] : {std::pair(Constant::CommonPushGiftDialog, "GiftChaoZhi_Diamond"),
-                                 std::pair(Constant::PreferentialGiftMsgDialog, "HeroOffer1")}) {
+                                 std::pair(Constant::PreferentialGiftMsgDialog, "HeroOffer1"),
+                                 std::pair(Constant::PreferentialGiftMsgDialog, "GunOffer1")}) {
         DialogManager::Instance().CreateDialog(dialog, {{"GiftId", gift}});
         Run(0.1f);
         EXPECT_FALSE(DialogManager::Instance().IsDialogExist() || IsShown("DialogManager/buy")) << gift;

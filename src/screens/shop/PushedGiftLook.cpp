@@ -15,6 +15,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "rules/Gifts.h"
 #include "rules/Goods.h"
 #include "screens/guns/GunLook.h"
 #include "ui/HeroUISkeletonCtr.h"
@@ -30,7 +31,7 @@ bool PushedGiftLook::Show(const std::string& giftID) {
     using namespace StaticDataInterface;
     auto* push = UserModel::Instance().mGiftPushInfos.Find(giftID);
     auto* offer = PayShop->GetPayShop(giftID);
-    if (!push || !offer) return false;
+    if (!push || !offer || GameFunction::HasOwnedContent(*offer)) return false;
     mGiftId = giftID;
 
     // Which sailor it is was drawn when the offer began. A gun is in the first crate.

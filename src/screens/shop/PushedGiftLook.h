@@ -17,7 +17,7 @@ struct Static_Hero_t;
 class PushedGiftLook : public CustomBehaviour {
   public:
     void Started() override;
-    // False when it isn't offered any more.
+    // False when it isn't offered any more, or the player has got it elsewhere.
     bool Show(const std::string& giftID);
     void Buy();
 
