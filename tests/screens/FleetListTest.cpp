@@ -201,6 +201,10 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     Tap("FleetHandBookMsgDialog/close");
     Tap("MyHerosDialog/crew");
     EXPECT_TRUE(IsShown("MyHerosDialog/mHeroList"));
+    Tap("MyHerosDialog/close");
+    OpenShip(Constant::MyHerosDialog, kWood, EntryType::Fleet_Ship);
+    EXPECT_TRUE(IsShown("Ship107a"));
+    EXPECT_FALSE(IsShown("MyHerosDialog/crew")) << "she takes no sailor";
 }
 
 }  // namespace

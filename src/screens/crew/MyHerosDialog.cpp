@@ -5,6 +5,7 @@
 
 #include "CabinMsgPanel.h"
 #include "HeroUpOnWarItem.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticHero.h"
 #include "UpMsg.h"
 #include "actions/Heroes.h"
@@ -169,11 +170,11 @@ void MyHerosDialog::InitFleetMsg() {
     bool isForShip = mEntryType == EntryType::Fleet_Hero || mEntryType == EntryType::Fleet_Ship;
     mCrewMsgObj->SetActive(!isForShip);
     mFleetMsgObj->SetActive(isForShip);
-    mFleetButtonsObj->SetActive(isForShip);
     ShowShips(mEntryType == EntryType::Fleet_Ship);
     if (!isForShip) return;
     auto ship = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>();
     mPost = {ShipBuildType::Fleet, ship->slotId};
+    mFleetButtonsObj->SetActive(FleetBuild->FleetBuildIsCanOnWar(ship->slotId));  // some sail without a sailor
     mFleetMsgObj->Show(ship);
     mFleetMsgObj->mSeat->OnTap(On(this, [this, ship] {
         if (UserModel::Instance().mMyHeroInfos.contains(ship->heroUId)) ShowHeroMsgPanel(ship->heroUId);
