@@ -75,6 +75,16 @@ TEST_F(FleetAtSeaTest, AllThatIsBuiltSailsAlong) {
     EXPECT_FALSE(Ship(kAlchemy));
     Refresh();
     EXPECT_EQ(Session().GetAll<BattleFleetShipObjectData>().size(), slots.size());
+
+    BattleScene::Instance().SetShipFleetCameraMsg();
+    Run(1);
+    for (int slot : slots)
+        for (auto& sign : Ship(slot)->Signs()) {
+            if (!sign->object->IsActive()) continue;
+            auto* hit = Input::HitAt(Input::PixelOf(*sign->object->Children()[0]));
+            EXPECT_TRUE(hit && hit->GetAbove<ShipFastEventComponent>() == sign.get())
+                << slot << ": " << (hit ? hit->Path() : "");
+        }
 }
 
 // Each ship shows by a sign what is to be done on her.
