@@ -106,9 +106,8 @@ OrderedMap<int, int> UserModel::FleetStartReconnaissance(int fleetSlotId) {
     auto* row = slot ? FleetBuild->GetFleetBuild(fleetSlotId, slot->level) : nullptr;
     if (!row || slot->produceCount <= 0) return {};
     Add(slot->produceCount, -1);
-    // The first search was ready from the start.
-    if (slot->produceDownTime <= 0)
-        slot->produceDownTime = slot->produceTotalTime = GameFunction::GetFleetProduceCD(fleetSlotId);
+    // Her time stood still while she was ready; she may have become faster since.
+    slot->produceDownTime = slot->produceTotalTime = GameFunction::GetFleetProduceCD(fleetSlotId);
     auto& islands = slot->reconnaissanceIslands;
     for (auto it = islands.begin(); it != islands.end();) {
         if (GameFunction::GetIslandIsDispatching(fleetSlotId, it->first))

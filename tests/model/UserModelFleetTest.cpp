@@ -5,6 +5,7 @@
 #include "StaticData/StaticFleetShip.h"
 #include "StaticData/StaticFleetSkinUpLevel.h"
 #include "engine/store/Archive.h"
+#include "rules/Fleet.h"
 
 namespace {
 
@@ -54,13 +55,14 @@ TEST_F(UserModelFleetTest, ANewSearchKeepsTheIslandThatAShipIsOnItsWayTo) {
     User().FleetStartDispatch(kTransport, kScout, position + 1, 1);
     EXPECT_EQ(Slot(kTransport).dispatchInfo->islandPositionID, position) << "it is under way";
 
+    Slot(kScout).produceDownTime = Slot(kScout).produceTotalTime = 9999;  // from before she was raised
     auto found = User().FleetStartReconnaissance(kScout);
     EXPECT_FALSE(found.empty());
     EXPECT_FALSE(found.contains(position));
     EXPECT_EQ(Slot(kScout).reconnaissanceIslands.size(), found.size() + 1);
     EXPECT_EQ(Slot(kScout).reconnaissanceIslands.at(position), land);
     EXPECT_TRUE(User().FleetStartReconnaissance(kScout).empty()) << "nobody is ready to search";
-    EXPECT_GT(Slot(kScout).produceDownTime, 0) << "the next search takes its time";
+    EXPECT_EQ(Slot(kScout).produceDownTime, GameFunction::GetFleetProduceCD(kScout)) << "until the next search";
 
     User().FleetSkipDispatchDownTime(kTransport, time);
     EXPECT_EQ(Slot(kTransport).dispatchInfo->dispatchStatus, FleetShipStatus::Complete);
