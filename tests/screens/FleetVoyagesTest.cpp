@@ -196,8 +196,14 @@ TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
     Tap(kWindow + "ship1/Select");
     EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport two");
     EXPECT_EQ(TextAt(kWindow + "mTextIslandName"), "Choose an island") << "the first one sails to hers";
-    Tap(kWindow + "ship0/Select");  // she is at sea
-    EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport two");
+
+    // Under way she doesn't keep a finger from the island that she passes.
+    Slot(kScout).reconnaissanceIslands = {{2, 1106}, {7, 1101}};
+    Slot(kTransport).dispatchInfo.reset();
+    Slot(kSecond).dispatchInfo = {kScout, 2, 1600, 2000, FleetShipStatus::Pending};
+    Run(0.1f);
+    Tap(Island(7));
+    EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport one");
 }
 
 }  // namespace

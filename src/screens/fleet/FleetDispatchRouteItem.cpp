@@ -50,6 +50,7 @@ void FleetDispatchRouteItem::RefreshShip(const FleetSlotInfo& ship, Vec2 target,
     auto& voyage = ship.dispatchInfo;
     bool isBack = voyage && voyage->dispatchStatus == FleetShipStatus::Complete;
     bool isAway = voyage && !isBack;
+    mObjectShip->AsPanel()->touch = !isAway;  // she may pass an island
     mObjectGetReward->SetActive(isBack);
     mObjectEvent->SetActive(
         isAway && (voyage->dispatchStatus == FleetShipStatus::Pause || !GameFunction::IsFleetShipAtWork(ship)));
