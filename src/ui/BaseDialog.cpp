@@ -40,6 +40,16 @@ void BaseDialog::SetDestroy(bool destroy) {
     CancelHide();
 }
 
+Task<> BaseDialog::WhenOnTop(Action<> call) {
+    auto isCovered = [this] { return DialogManager::Instance().IsCovered(*this); };
+    auto isOnTop = [=] { return !isCovered(); };
+    while (true) {
+        call();
+        co_await Until(isCovered);
+        co_await Until(isOnTop);
+    }
+}
+
 void BaseDialog::Hide(float delay) {
     CancelHide();
     if (delay > 0) mHideTimer = After(delay, [this] { SetActive(false); });

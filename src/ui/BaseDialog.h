@@ -22,6 +22,8 @@ class BaseDialog : public CustomBehaviour {
 
     void SetDestroy(bool destroy);
     bool GetDestroy() const { return isDestroy; }
+    // Calls at once, and again each time that nothing lies above it any more.
+    engine::Task<> WhenOnTop(Action<> call);
     // Hides it after the delay; without one it only ends a hiding that was under way.
     void Hide(float delay);
     void Show();

@@ -2,6 +2,7 @@
 #include "StaticData/StaticGetFunction.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
+#include "engine/draw/Camera.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 
@@ -52,6 +53,30 @@ TEST_F(GetFunctionTest, AWayLeadsThere) {
     Run(0.7f);
     EXPECT_TRUE(IsShown("DungeonsChooseDialog"));
     EXPECT_FALSE(IsShown("GetFunctionDialog"));
+}
+
+TEST_F(GetFunctionTest, TheWindowBeneathGetsItsViewBack) {
+    Player().mUnlcokLevelID = 100400;
+    Player().mFleetLevel = 3;
+    Player().UpdateFleetSlot();
+    auto ship = [](int slot) {
+        Player().mFleetSlotInfos[slot].level = 1;
+        return Parameters{{"FleetSlotInfo", Player().mFleetSlotInfos.Share(slot)}};
+    };
+    const std::pair<const char*, Parameters> windows[] = {{Constant::BuildShipDialog, {}},
+                                                          {Constant::FleetShipQuickDialog, ship(10101)},
+                                                          {Constant::SupervisorDialog, ship(11101)}};
+    auto view = [] { return Vec2(engine::Camera::Instance().object->WorldPosition()); };
+    for (auto& [window, parameters] : windows) {
+        GameTest::Open(window, parameters);
+        Vec2 own = view();
+        GameTest::Open(Constant::GetFunctionDialog, {{"getPropType", GetPropType::SeaMap}});
+        Tap("GetFunctionDialog/go");
+        Tap("DungeonsChooseDialog/close");
+        EXPECT_EQ(view(), own) << window;
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.7f);
+    }
 }
 
 TEST_F(GetFunctionTest, AdvertisementsBringResourcesAFewTimesADay) {

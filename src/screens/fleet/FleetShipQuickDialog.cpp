@@ -49,6 +49,9 @@ void FleetShipQuickDialog::Started() {
                          [this] { Init(); });
     mFleetSlotInfo = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>({});
     Init();
+    WhenOnTop(On(this, [this] {
+        if (mWindow->IsActive()) BattleScene::Instance().LookAtFleetShip(mFleetSlotInfo->slotId);
+    }));
     object->Get<DialogActionDoMoveY>()->OpenAnim();
 }
 

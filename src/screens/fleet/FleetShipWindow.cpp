@@ -15,7 +15,7 @@ COMPONENT(FleetShipWindow)
 void FleetShipWindow::Started() {
     mFleetSlotInfo = GetParameter("FleetSlotInfo").Get<std::shared_ptr<FleetSlotInfo>>();
     if (auto* row = GameFunction::GetFleetSlotRow(Slot().slotId)) mTextDes->SetText(Translated(row->Des));
-    BattleScene::Instance().LookAtFleetShip(Slot().slotId);
+    WhenOnTop(On(this, [this] { BattleScene::Instance().LookAtFleetShip(Slot().slotId); }));
     object->GetBelow<DialogActionDoMoveY>()->OpenAnim();
 }
 

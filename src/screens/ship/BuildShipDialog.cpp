@@ -119,7 +119,7 @@ void BuildShipDialog::Started() {
     if (GetParameter("buildTypeId").Empty()) ScrollToMarked();
     RefreshShip();
     mShipPartAllItem->Init(On(this, [this] { ShowParts(true); }));
-    BattleScene::Instance().SetShipBuildCameraMsg();
+    WhenOnTop(Always([] { BattleScene::Instance().SetShipBuildCameraMsg(); }));
     ApiHelper::Announce(Constant::MSG_NOTIFY_HIDE_MAIN_DIALOG);
     object->Get<DialogActionDoMoveY>()->OpenAnim();
     if (GetParameter("shipPart").Get<bool>(false) && mShipPartLineObj->IsActive()) {
