@@ -18,9 +18,10 @@ struct Window::Parts {
     SDL_Renderer* renderer = nullptr;
     std::unique_ptr<FramePainter> painter;
 
-    bool video = false;
+    bool video = false, visible = false;
 
     bool Open(const WindowOptions& options);
+    bool MakePainter();  // also in place of one whose device is lost
     void Close();
     ~Parts() { Close(); }
 };
@@ -28,14 +29,23 @@ struct Window::Parts {
 bool Window::Parts::Open(const WindowOptions& options) {
     video = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (!video) return false;
-    bool visible = options.kind == WindowOptions::Visible;
+    visible = options.kind == WindowOptions::Visible;
     uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
     std::string_view system = SDL_GetPlatform();
     if (system == "Android" || system == "iOS") flags |= SDL_WINDOW_FULLSCREEN;  // else the status bar lies over it
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                               options.height, flags);
-    if (window) renderer = SDL_CreateRenderer(window, -1, visible ? SDL_RENDERER_PRESENTVSYNC : 0);
-    if (!renderer) Close();
+    if (window && MakePainter()) return true;
+    Close();
+    return false;
+}
+
+bool Window::Parts::MakePainter() {
+    painter.reset();
+    if (renderer) SDL_DestroyRenderer(renderer);
+    renderer = SDL_CreateRenderer(window, -1, visible ? SDL_RENDERER_PRESENTVSYNC : 0);
+    // Pictures of the game and its tests are taken from any frame, and have to be whole.
+    if (renderer) painter = std::make_unique<FramePainter>(renderer, visible);
     return renderer;
 }
 
@@ -68,8 +78,6 @@ Window::Window(const WindowOptions& options) : mParts(std::make_unique<Parts>())
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     }
     if (!open) throw std::runtime_error(std::string("cannot open a window: ") + SDL_GetError());
-    // Pictures of the game and its tests are taken from any frame, and have to be whole.
-    mParts->painter = std::make_unique<FramePainter>(mParts->renderer, options.kind == WindowOptions::Visible);
 }
 
 Window::~Window() = default;
@@ -81,7 +89,7 @@ Vec2 Window::Size() const {
 }
 
 void Window::Frame(const std::function<void(Painter&)>& draw) {
-    if (!mParts->painter) return;
+    if (!mParts->window || (!mParts->painter && !mParts->MakePainter())) return;
     mParts->painter->Begin(Size());
     draw(*mParts->painter);
     mParts->painter->Show();
@@ -90,6 +98,10 @@ void Window::Frame(const std::function<void(Painter&)>& draw) {
 
 void Window::TexturesLost() {
     if (mParts->painter) mParts->painter->TexturesLost();
+}
+
+void Window::DeviceLost() {
+    if (mParts->window) mParts->MakePainter();
 }
 
 void Window::FreeMemory() {

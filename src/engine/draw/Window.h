@@ -25,9 +25,12 @@ class Window {
     Vec2 Size() const;  // in pixels
     // Draws one frame: clears, lets `draw` paint, shows it. Does nothing for a window that draws nothing.
     void Frame(const std::function<void(Painter&)>& draw);
-    // Call it when the system says that it has dropped the textures (SDL_RENDER_DEVICE_RESET and
-    // SDL_RENDER_TARGETS_RESET); the next frame loads them again.
+    // Call it when the system says that it has dropped the textures (SDL_RENDER_TARGETS_RESET); the next frame loads
+    // them again.
     void TexturesLost();
+    // Call it when the graphics chip has forgotten all that it knew of the game (SDL_RENDER_DEVICE_RESET), as on a phone
+    // that needed it elsewhere while the game rested.
+    void DeviceLost();
     // Call it when the system says that memory is short (SDL_APP_LOWMEMORY).
     void FreeMemory();
     // Saves the last frame as a PNG.

@@ -73,6 +73,8 @@ void ReadSystemEvents(Window& window) {
         if (comings.Handle(event)) continue;
         switch (event.type) {
             case SDL_RENDER_DEVICE_RESET:
+                window.DeviceLost();
+                break;
             case SDL_RENDER_TARGETS_RESET:
                 window.TexturesLost();
                 break;

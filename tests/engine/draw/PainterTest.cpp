@@ -1,5 +1,6 @@
 #include "engine/draw/Painter.h"
 
+#include <SDL.h>
 #include <SDL_image.h>
 
 #include <filesystem>
@@ -12,6 +13,7 @@
 #include "engine/draw/FramePainter.h"
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Events.h"
 
 using namespace engine;
 
@@ -112,6 +114,14 @@ class WindowTest : public EngineTest {
 
 bool operator!=(Colour a, Colour b) { return !(a == b); }
 
+// As on a phone where others needed the graphics chip: SDL makes a new context, with which nobody draws.
+void LoseContext() {
+    SDL_GLContext old = SDL_GL_GetCurrentContext();
+    if (!old) return;  // there is no such chip
+    SDL_GL_CreateContext(SDL_GL_GetCurrentWindow());
+    SDL_GL_DeleteContext(old);
+}
+
 TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
     Window window({WindowOptions::Hidden, 200, 100, ""});
     auto picture = FindPicture("quarters"), lost = FindPicture("lost");
@@ -135,7 +145,14 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
         painter.Triangles({{{150, 90}, white, {0, 0}}, {{170, 90}, white, {8, 0}}, {{150, 70}, white, {0, 8}}}, upright,
                           &*picture);
     };
-    for (int round = 0; round < 2; ++round) {
+    for (Uint32 told : {SDL_FIRSTEVENT, SDL_RENDER_TARGETS_RESET, SDL_RENDER_DEVICE_RESET, SDL_RENDER_DEVICE_RESET}) {
+        SCOPED_TRACE(told);
+        window.Frame([](Painter&) {});
+        if (told == SDL_RENDER_DEVICE_RESET) LoseContext();
+        SDL_Event event{};
+        event.type = told;
+        SDL_PushEvent(&event);
+        ReadSystemEvents(window);
         ExpectError("lost");  // once each time the pages are loaded
         window.Frame(draw);
         Look(window);
@@ -161,7 +178,6 @@ TEST_F(WindowTest, ShowsPicturesSurfacesAndClips) {
         for (auto& c : cases)
             if (Colour seen = At(c.x, c.y); seen != c.colour)
                 ADD_FAILURE() << c.x << ", " << c.y << ": " << +seen.r << " " << +seen.g << " " << +seen.b;
-        window.TexturesLost();
     }
 }
 
