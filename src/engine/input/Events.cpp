@@ -54,6 +54,15 @@ class Comings : public Singleton<Comings> {
     std::optional<bool> mFocused;
 };
 
+// The keyboard is up while somebody writes. Who puts it away, such as with a phone's back key, has written.
+void FollowKeyboard(Input& input) {
+    static bool wasUp = false;
+    bool isUp = SDL_IsTextInputActive();
+    if (wasUp && !isUp) input.typed = nullptr;
+    wasUp = bool(input.typed);
+    if (wasUp != isUp) wasUp ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 }  // namespace
 
 void ReadSystemEvents(Window& window) {
@@ -66,8 +75,7 @@ void ReadSystemEvents(Window& window) {
         return Vec2{x * engine.windowSize.x / float(width), y * engine.windowSize.y / float(height)};
     };
     auto& comings = Comings::Instance();
-    if (bool writes = bool(input.typed); writes != bool(SDL_IsTextInputActive()))
-        writes ? SDL_StartTextInput() : SDL_StopTextInput();
+    FollowKeyboard(input);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (comings.Handle(event)) continue;

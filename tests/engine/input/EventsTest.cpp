@@ -44,4 +44,19 @@ TEST_F(EventsTest, WhatIsToldTwiceIsOnePress) {
     }
 }
 
+// With the back key or its own; on a phone SDL follows.
+TEST_F(EventsTest, AKeyboardThatWasPutAwayComesWithTheNextTap) {
+    Window window({WindowOptions::None});
+    auto& typed = Input::Instance().typed;
+    for (int times = 0; times < 2; ++times) {
+        typed = Always([](const std::string&) {});
+        ReadSystemEvents(window);
+        EXPECT_TRUE(SDL_IsTextInputActive());
+        SDL_StopTextInput();
+        ReadSystemEvents(window);
+        EXPECT_FALSE(SDL_IsTextInputActive());
+        EXPECT_FALSE(typed);
+    }
+}
+
 }  // namespace
