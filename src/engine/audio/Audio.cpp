@@ -25,8 +25,9 @@ bool gUseDevice = true;
 // does that for one sound at a time.
 constexpr float kLongestEffect = 10;
 
-// Milliseconds. Music begins at once, but after a silence it comes back as softly as it went.
-constexpr int kBegin = 40, kFade = 400;
+// Milliseconds. Music begins at once, but somewhere in its middle without a tick, and after a silence it comes back as
+// softly as it went.
+constexpr int kBegin = 40, kBeginInside = 200, kFade = 400;
 constexpr Uint32 kAtOnce = 40;
 
 struct Effect {
@@ -158,7 +159,7 @@ void Audio::Start(const AudioSource& source) {
     if (source.clip->length > kLongestEffect) {
         if (mDevice->entry || (Mix_PlayingMusic() && Mix_FadingMusic() != MIX_FADING_OUT)) return;
         mDevice->streamVoice = &source;
-        mDevice->entry = {source.clip, source.Time(), kBegin};
+        mDevice->entry = {source.clip, source.Time(), source.Time() > 0 ? kBeginInside : kBegin};
     } else {
         mDevice->waiting[&source] = source.clip;
     }

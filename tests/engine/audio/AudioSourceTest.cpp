@@ -240,6 +240,19 @@ TEST_F(LoudspeakerTest, TheNextMusicWaitsUntilTheLastHasFadedAway) {
     EXPECT_GT(Loudness(), 1000);
 }
 
+TEST_F(LoudspeakerTest, MusicBeginsInItsMiddleWithoutATick) {
+    Make("Sound/BattleBgm.mp3")->Play(90);
+    int loud = Loudness(), first = 0;
+    std::ifstream file(mFile, std::ios::binary);
+    int16_t sample = 0;
+    auto next = [&] { return bool(file.read(reinterpret_cast<char*>(&sample), sizeof sample)); };
+    while (next() && sample == 0) {
+    }
+    for (int i = 0; i < 2048 && next(); ++i) first = std::max(first, std::abs(sample));
+    EXPECT_GT(first, 0);
+    EXPECT_LT(first, loud / 8);
+}
+
 TEST_F(LoudspeakerTest, MusicGoesAndComesBackSoftly) {
     auto* music = Make("Sound/BattleBgm.mp3");
     music->Play(30);
