@@ -3,9 +3,11 @@
 #include "DataAnalyticsManager.h"
 #include "SDKManager.h"
 #include "StaticData/StaticTranslationText.h"
+#include "core/AudioManager.h"
 #include "core/GameSettings.h"
 #include "core/PlayerPrefsEx.h"
 #include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 #include "ui/DialogManager.h"
 
@@ -18,7 +20,17 @@ static constexpr float kCover = 3;      // then the game is free again, whether 
 
 static void TellLoading() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
 
-void AdManager::Created() { KeepAlive(object); }
+// Some phones show an advertisement over the game, which goes on below it.
+static void HushMusic(bool isCovered) {
+    if (!AudioManager::Exists()) return;
+    auto& audio = AudioManager::Instance();
+    isCovered ? audio.PauseMusic() : audio.ResumePause();
+}
+
+void AdManager::Created() {
+    KeepAlive(object);
+    Input::Instance().pressed.Add(On(this, [] { HushMusic(false); }));  // nobody told that it was closed
+}
 
 void AdManager::Init(std::shared_ptr<AdInterface> adInterface) {
     mAdInterface = std::move(adInterface);
@@ -78,6 +90,7 @@ void AdManager::ShowRewardAd(const std::string& adPosition, const Action<AdClose
                          On(this, [this](AdCloseType closeType, double revenue) { Closed(closeType, revenue); }),
                          On(this, [this] {
                              Uncover();
+                             HushMusic(true);
                              LogInfo("【AdManager】OnRewardedAdShow");
                              DataAnalyticsManager::OnRewardVideoShow(mAdPosition);
                          }));
@@ -104,6 +117,7 @@ void AdManager::TellNotReady() {
 
 void AdManager::Closed(AdCloseType closeType, double revenue) {
     Uncover();
+    HushMusic(false);
     switch (closeType) {
         case AdCloseType::NONE:
             return;

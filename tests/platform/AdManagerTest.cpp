@@ -1,7 +1,10 @@
 #include "platform/AdManager.h"
 
 #include "ReportedGame.h"
+#include "core/AudioManager.h"
 #include "core/GameSettings.h"
+#include "engine/input/Input.h"
+#include "engine/object/Prefab.h"
 
 namespace {
 
@@ -129,6 +132,38 @@ TEST_F(AdManagerTest, NothingElseCanBeTappedUntilItShows) {
         EXPECT_TRUE(cover->IsActive());
         goOn();
         EXPECT_FALSE(cover->IsActive());
+    }
+}
+
+// Where it lies over the game, that goes on below.
+TEST_F(AdManagerTest, TheMusicWaitsUntilItIsClosed) {
+    auto prefab = std::make_shared<Prefab>();
+    prefab->file = ParseElements("test", R"(<AudioManager><AudioSource bind="mBgmAudioSource"/></AudioManager>)");
+    prefab->root = RootOf(*prefab->file);
+    auto& music = *Instantiate(prefab)->GetBelow<AudioSource>();
+    const std::function<void()> ways[] = {[&] { ads->end(AdCloseType::FINISHED, 0); },
+                                          [&] { ads->end(AdCloseType::LOAD_FAILED, 0); },
+                                          [] {  // nobody told, but the player is back
+                                              Input::Instance().Press(0, {5, 5});
+                                              Run(0.1f);
+                                              Input::Instance().Release(0, {5, 5});
+                                          }};
+    for (auto& end : ways) {
+        SCOPED_TRACE(&end - ways);
+        AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 1);
+        Run(42);
+        ads->answer(true);
+        EXPECT_FALSE(music.IsSilent());
+        Watch();
+        AudioManager::Instance().PlayBgMusic("Sound/BattleBgm.mp3", true, 1);
+        Run(1);
+        EXPECT_TRUE(music.IsSilent());
+        Engine::Instance().FocusChanged(false);
+        Engine::Instance().FocusChanged(true);
+        EXPECT_TRUE(music.IsSilent());
+        end();
+        EXPECT_FALSE(music.IsSilent());
+        EXPECT_TRUE(music.IsPlaying());
     }
 }
 

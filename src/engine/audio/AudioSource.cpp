@@ -14,7 +14,6 @@ void AudioSource::Play(float from) {
     if (!clip || !object->IsActiveInTree()) return;
     mTime = from;
     mEnd = loop ? std::numeric_limits<float>::infinity() : clip->length;
-    mPaused = false;
     Audio::Instance().Start(*this);
 }
 

@@ -21,6 +21,7 @@ class AudioSource : public Component {
     // can start further in.
     void Play(float from = 0);
     void Stop();
+    // Until Resume, also what it is then told to play.
     void Pause() { mPaused = true; }
     void Resume() { mPaused = false; }
     bool IsPlaying() const { return mTime < mEnd && !mPaused; }
