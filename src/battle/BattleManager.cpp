@@ -16,6 +16,8 @@
 #include "ship/BattleShipObjectData.h"
 #include "ui/DialogManager.h"
 
+static constexpr float kResultTune = 3.2f;
+
 BattleManager::~BattleManager() { ReleaseAll(); }
 
 void BattleManager::OpenBattleScene() { SceneHelper::Instance().LoadSceneAsync(Constant::MainScene); }
@@ -198,7 +200,11 @@ void BattleManager::KeepResult(bool isWin) {
 }
 
 void BattleManager::ShowResult(const FightResult& result) {
-    AudioManager::Instance().StopBgMusic();  // the result has a tune of its own
+    // The result has a tune of its own. Whoever stays longer hears the sea again.
+    AudioManager::Instance().StopBgMusic();
+    BattleScene::Instance().After(kResultTune, [] {
+        if (AudioManager::Instance().BgMusic().empty()) BattleScene::Instance().PlaySailMusic();
+    });
     auto& dialogs = DialogManager::Instance();
     if (result.battleType == BattleType::Dungeon)
         dialogs.CreateDialog(Constant::DungeonsOverDialog, {{"dungonsID", result.levelID},

@@ -23,6 +23,7 @@ class AudioManager : public Component, public SingleComponent<AudioManager> {
     // short fights and short voyages don't always bring the same bars.
     void PlayBgMusic(const std::string& audioPath, bool loop, float volume);
     void StopBgMusic();
+    const std::string& BgMusic() const { return mCurBgmPath; }  // the one last asked for; "": none
     // Also what is asked for in between waits.
     void PauseMusic();
     void ResumePause();

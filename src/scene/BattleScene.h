@@ -106,6 +106,7 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     void ShowBossData();
     void ShowBossEnd(Vec2 pos);
     void ShowVictory();
+    void PlaySailMusic();                 // unless it plays already
     void Cheer();                         // everybody on deck, below fireworks
     void ShowSalvageTime(float seconds);  // 0: the clock goes
     void OnClick(const std::string& name);

@@ -124,7 +124,13 @@ void BattleScene::EndFight() {
     session.mBattleTimeRate = 1;
     session.EndWaitFightStart();
     ApiHelper::Announce(Constant::MSG_NOTIFY_SHOW_MAIN_DIALOG);
-    AudioManager::Instance().PlayBgMusic("Sound/SailBgm.mp3", true, 0.5f);
+    PlaySailMusic();
+}
+
+void BattleScene::PlaySailMusic() {
+    constexpr char kMusic[] = "Sound/SailBgm.mp3";
+    auto& audio = AudioManager::Instance();
+    if (audio.BgMusic() != kMusic) audio.PlayBgMusic(kMusic, true, 0.5f);
 }
 
 void BattleScene::LeaveFight() {

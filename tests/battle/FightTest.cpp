@@ -6,6 +6,7 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
 #include "battle/unit/BattleHurtData.h"
+#include "core/AudioManager.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
@@ -65,6 +66,23 @@ TEST_F(FightTest, AShipThatSinksSailsAgain) {
         EXPECT_EQ(Session().GetBattleEnemyNum(), 0);
         EXPECT_GT(Hull(), 100);  // a lit fuse can't sink her
     }
+}
+
+TEST_F(FightTest, WhoStaysWithTheResultHearsTheSeaAgain) {
+    SetSail();
+    auto& music = *AudioManager::Instance().object->GetBelow<AudioSource>();
+    StartFight(100101);
+    Run(6);
+    Session().GameFinish(true);
+    Run(2.5f);
+    EXPECT_FALSE(music.IsPlaying()) << "the result has a tune";
+    Run(1);
+    EXPECT_TRUE(music.IsPlaying());
+    EXPECT_EQ(music.clip, LoadAsset<Sound>("Sound/SailBgm.mp3"));
+    float played = music.Time();
+    BattleScene::Instance().LeaveFight();
+    Run(1);
+    EXPECT_NEAR(music.Time(), played + 1, 0.1f) << "it goes on";
 }
 
 TEST_F(FightTest, AGunForgetsWhatTheFightBeforeDidToIt) {
