@@ -24,7 +24,6 @@
 #include "platform/SDKManager.h"
 #include "platform/ScriptedNetwork.h"
 #include "platform/sdk/KavoSettings.h"
-#include "platform/sdk/NetManager.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -49,7 +48,6 @@ class CloudSaveTest : public GameTest {
         if (!hasConnection) ExpectError("获取公共参数失败");
         Start();
         std::swap(folder.path, phone.path);
-        NetManager::Instance().patience = patience;
         Run(2.5f);
         if (IsShown("LoginDialog/facebook")) Press("LoginDialog/facebook");
     }
@@ -82,7 +80,12 @@ class CloudSaveTest : public GameTest {
         Input::Instance().Press(0, middle);
         Input::Instance().Release(0, middle);
     }
-    // Answers the question which voyage goes on: "phone" or "cloud".
+    // Whether the player may answer which voyage goes on.
+    static bool IsAsked() {
+        auto* choice = Game::Find("WhichRecordDialog/phone/choose");
+        return choice && IsReachable(*choice);
+    }
+    // "phone" or "cloud".
     void Choose(const std::string& which) {
         Press("WhichRecordDialog/" + which + "/choose");
         Press("PopComponent/ok");
@@ -114,7 +117,6 @@ class CloudSaveTest : public GameTest {
     }
 
     bool hasConnection = true;
-    std::chrono::milliseconds patience = std::chrono::seconds(10);
     PublisherServer server;
     TempFolder first, second;
 };
@@ -550,12 +552,11 @@ class AnyWayOfPlaying : public CloudSaveTest, public testing::WithParamInterface
 TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
     static const PublisherServer::Mishap kMishaps[] = {
         {"away", "\n"},
-        {"silent", ""},
+        {"silent", "\n", false, std::chrono::milliseconds(100)},
         {"slow", WebServer::Reply("{}"), true, std::chrono::milliseconds(150)},
         {"done, but the answer is lost", "\n", true},
     };
     static constexpr const char* kPaths[] = {"v1.index/token", "v1.user/getFile", "v1.user/saveFile"};
-    patience = std::chrono::milliseconds(100);
     std::mt19937 random(GetParam());
     auto chance = [&](int percent) { return int(random() % 100) < percent; };
     struct Phone {
@@ -582,19 +583,21 @@ TEST_P(AnyWayOfPlaying, KeepsEachAccountsProgress) {
         }
         if (!isNew && chance(30)) server.Suffer(kPaths[random() % 3], &kMishaps[random() % 4]);
         Open(*phone.folder, phone.account);
-        bool isEntered = Await([] { return IsShown("enterGame") || IsShown("WhichRecordDialog/phone/choose"); });
-        if (!isEntered) {
+        auto isReady = [] { return IsShown("enterGame") || IsAsked(); };
+        if (!Await(isReady)) {
             server.Recover();
-            ASSERT_TRUE(Await([] { return IsShown("enterGame") || IsShown("WhichRecordDialog/phone/choose"); }));
+            ASSERT_TRUE(Await(isReady));
         }
-        Marks before = phone.saved[phone.account], cloud = InCloud(phone.account);
-        if (IsShown("WhichRecordDialog/phone/choose")) {
+        Marks before = phone.saved[phone.account], all = before;
+        // Once more if the server has stored something else in the meantime.
+        while (IsAsked()) {
+            Marks cloud = InCloud(phone.account);
             // Each of the two holds something that the other lacks.
             EXPECT_FALSE(Without(before, cloud).empty() || Without(cloud, before).empty());
             Choose(chance(50) ? "phone" : "cloud");
-            ASSERT_TRUE(Await([] { return IsShown("enterGame"); }));
-            before.merge(cloud);
-            givenUp.merge(Without(before, Of(Player())));
+            ASSERT_TRUE(Await(isReady));
+            all.merge(cloud);
+            if (IsShown("enterGame")) givenUp.merge(Without(all, Of(Player())));
         }
         EXPECT_EQ(Without(Without(before, Of(Player())), givenUp), Marks());
         for (int played : Of(Player())) EXPECT_EQ(played % 2 == 0, phone.account == "me") << played;
@@ -631,10 +634,9 @@ INSTANTIATE_TEST_SUITE_P(Seeds, AnyWayOfPlaying, testing::Range(0, 3));
 class ServerTrouble : public CloudSaveTest, public testing::WithParamInterface<const char*> {};
 
 TEST_P(ServerTrouble, KeepsNobodyFromPlayingAndLosesNothing) {
-    patience = std::chrono::milliseconds(100);
     static const PublisherServer::Mishap kMishaps[] = {
         {"away", "\n"},
-        {"silent", ""},
+        {"silent", "\n", false, std::chrono::milliseconds(100)},
         {"slow", WebServer::Reply("{}"), true, std::chrono::milliseconds(150)},
         {"rubbish", WebServer::Reply("<html>")},
         {"broken off", "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\n{\"status\": 200"},
