@@ -23,8 +23,8 @@ BattleManager::~BattleManager() { ReleaseAll(); }
 void BattleManager::OpenBattleScene() { SceneHelper::Instance().LoadSceneAsync(Constant::MainScene); }
 
 void BattleManager::Init() {
-    // The player is back from another scene, and a new ship begins with a clear deck.
-    if (mBattleShipObjectData) mBattleShipObjectData->StowFinds();
+    // The player is back, from another scene or after a new start, and a new ship begins with a clear deck.
+    UserModel::Instance().StowFindsOnDeck();
     ReleaseAll();
     mBattlefieldUnits.clear();
     mBattleShipObjectData = nullptr;

@@ -91,6 +91,7 @@ struct DataModel {
     int mCabinBuildMultSpeedAdCount = 0;               // today
     int mShipBuildFixIndex = 0;                        // 0: the crews of an old save are still to be put in order
     std::vector<std::string> mSalvageGoodsIDs;         // collected on this voyage and not yet received
+    std::vector<std::string> mFindsOnDeck;             // in the boxes, on the stove and on the table
     OrderedMap<std::string, int64_t> mDealGoodsIDs;    // goods for trade in the hold
     OrderedMap<AttributeType, float> mShipAttributes;  // what outlasts a fight: the hull's Hp
 
@@ -184,7 +185,7 @@ struct DataModel {
            mTreasureOffer, mShopBoxInfos, mSeaMapDropIDs, mHeroDropIDs, mTenDrawCardTimes, mDrawCardHeroTimes,
            mDrawCardListHeroIndex, mHeroBadgeShopInfos, mGunSlotInfos, mShipStage, mShipBuildInfos,
            mShipUpStageTaskInfo, mShipBuildBuf, mCabinBuildMultSpeedAdCount, mShipBuildFixIndex, mSalvageGoodsIDs,
-           mDealGoodsIDs, mShipAttributes, mShipCompassTimes, mShipCompassRecoveTime, mShipCompassAdCount,
+           mFindsOnDeck, mDealGoodsIDs, mShipAttributes, mShipCompassTimes, mShipCompassRecoveTime, mShipCompassAdCount,
            mShipCompassSeaMewCount, mShipCompassExecTimes, mSailExplore, mTrainEventInfos, mTrainEventPointCount,
            mTrainEventPointDownTime, mTrainEventAdsTimes, mTrainEventTriggerDownTime, mCollectInfos,
            mGunTechnologyInfos, mNewGunRedIds, mMyGunInfos, mGunTechnologyUnlockQualitys, mGunRoomInfos,

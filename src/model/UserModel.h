@@ -97,6 +97,8 @@ class UserModel : public DataModel, public IMessageHandler {
     std::string RemoveSalvageGoods(int listIndex);
     std::vector<std::string> KeepSalvageGoods(int keepCount);
     void ReceiveSalvageGoods();
+    void NoteFindsOnDeck(const std::vector<std::string>& finds);
+    void StowFindsOnDeck();  // into the hold
     void UpdateDealGoods(const std::string& goodsID, int64_t count);
     void ChangeAutoSalvage();
     void UpdateShipAttribute(AttributeType type, float value);

@@ -140,6 +140,17 @@ std::vector<std::string> UserModel::KeepSalvageGoods(int keepCount) {
 
 void UserModel::ReceiveSalvageGoods() { Change(mSalvageGoodsIDs).clear(); }
 
+void UserModel::NoteFindsOnDeck(const std::vector<std::string>& finds) {
+    if (finds != mFindsOnDeck) Age([&] { mFindsOnDeck = finds; });
+}
+
+void UserModel::StowFindsOnDeck() {
+    if (mFindsOnDeck.empty()) return;
+    Age([&] {
+        for (auto& find : std::exchange(mFindsOnDeck, {})) AddSalvageGoods(find);
+    });
+}
+
 void UserModel::UpdateDealGoods(const std::string& goodsID, int64_t count) {
     int64_t& held = mDealGoodsIDs[goodsID];
     Add(held, count);

@@ -111,6 +111,21 @@ TEST_F(DeckTest, WhatLiesOnDeckIsInTheHoldAfterAHunt) {
     EXPECT_EQ(Ship().mSalvageBoxId, "");
 }
 
+TEST_F(DeckTest, WhatLiesOnDeckOutlastsTheGame) {
+    SendCrewAway();
+    Ship().ObtainSalvageBoxItem("10010");
+    Run(0.1f);
+    for (bool isBack : {false, true}) {
+        Engine::Instance().FocusChanged(isBack);
+        EXPECT_EQ(Ship().mSalvageBoxId, "10010");
+        EXPECT_TRUE(Player().mSalvageGoodsIDs.empty());
+    }
+    Engine::Instance().FocusChanged(false);
+    EnterGame();
+    EXPECT_EQ(Player().mSalvageGoodsIDs, std::vector<std::string>{"10010"});
+    EXPECT_EQ(Ship().mSalvageBoxId, "");
+}
+
 TEST_F(DeckTest, TapsDoTheWorkOfACabin) {
     SendCrewAway();
     ASSERT_TRUE(RunUntil([] { return Ship().Event(Fishing).mIsNeed; }));

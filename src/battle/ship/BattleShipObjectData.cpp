@@ -67,6 +67,7 @@ bool BattleShipObjectData::IsBuilt(ShipBuildType cabin) const {
 
 void BattleShipObjectData::BattleUpdate(float time) {
     BattleUnitObjectData::BattleUpdate(time);
+    NoteFinds();
     UpdateBroken();
     UpdateFleetMsg();
     if (IsEnterOrExit()) return UpdateEnterOrExit(time);

@@ -42,7 +42,6 @@ class BattleShipObjectData : public BattleUnitObjectData {
     std::weak_ptr<BattleCrewObjectData> mFishingBoxCrew, mSalvageBoxCrew;
     void ObtainFinishingBoxItem(const std::string& driftId);
     bool ObtainSalvageBoxItem(const std::string& driftId);  // false: there is no room
-    void StowFinds();                                       // into the hold, from the boxes, the stove and the table
 
     void HideFastBuildPaint();
 
@@ -60,6 +59,7 @@ class BattleShipObjectData : public BattleUnitObjectData {
     void UpdateFleetMsg();
     void UpdateFastBuild(float time);
 
+    void NoteFinds();
     void UpdateEvents(float time);
     void FinishEvent(ShipBuildType cabin);
     void UpdateAutoFloater();

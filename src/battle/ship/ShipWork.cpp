@@ -123,12 +123,17 @@ bool BattleShipObjectData::ObtainSalvageBoxItem(const std::string& driftId) {
     return true;
 }
 
-void BattleShipObjectData::StowFinds() {
-    auto& player = UserModel::Instance();
+// In the boxes, on the stove and on the table. The game may be over before they are used.
+void BattleShipObjectData::NoteFinds() {
+    std::vector<std::string> finds;
+    auto add = [&](const std::string& find) {
+        if (!find.empty()) finds.push_back(find);
+    };
     for (auto cabin : {ShipBuildType::Food, ShipBuildType::Decomposing})
-        if (auto& event = Event(cabin); event.mIsNeed) player.AddSalvageGoods(event.mId);
-    for (auto& find : {mFishingBoxId, mSalvageBoxId})
-        if (!find.empty()) player.AddSalvageGoods(find);
+        if (auto& event = Event(cabin); event.mIsNeed) add(event.mId);
+    add(mFishingBoxId);
+    add(mSalvageBoxId);
+    UserModel::Instance().NoteFindsOnDeck(finds);
 }
 
 void BattleShipObjectData::UpdateAutoFloater() {
