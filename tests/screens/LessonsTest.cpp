@@ -74,16 +74,23 @@ TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
         if (step->ID < 401) ApiHelper::AddFinishedGuideGroupID(step->ID);
     ApiHelper::RefreshGuide(0, 0);
     EnterGame();
+    auto openChart = [this] {
+        DialogManager::Instance().DestroyAllDialog();  // chance events open by themselves
+        Run(0.5f);
+        Press("SeaMap");
+    };
     for (int level : {100401, 100407, 100501, 100507}) {
         Player().mUnlcokLevelID = level;
-        DialogManager::Instance().DestroyAllDialog();  // chance events open by themselves
+        DialogManager::Instance().DestroyAllDialog();
+        if (level % 100 > 1) openChart();  // as it opens by itself after a victory
         FollowUntil(400 + level % 100 + (level > 100500 ? 100 : 0));
     }
     EXPECT_FALSE(HasLearnt(508));
-    Player().mUnlockChapterID = 6;  // all seas are cleared
-    DialogManager::Instance().DestroyAllDialog();
-    Run(0.5f);
-    Press("SeaMap");
+    // All seas are cleared, by somebody who never heard what is said before the last fight.
+    std::erase(Player().mFinishedGuideGroupList, 507);
+    Player().mUnlockChapterID = 6;
+    Player().mUnlcokLevelID = 100501;
+    openChart();
     FollowUntil(508);
 }
 
