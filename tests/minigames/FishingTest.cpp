@@ -123,9 +123,11 @@ TEST_F(FishingTest, AnOpenWindowFollowsTheCrewAndTheCalendar) {
     Press("FishDialog/TaskRow/take");
     Answer();
     EXPECT_FALSE(IsShown("FishDialog/TaskRow/take"));
-    for (int meal = 0; meal < 5; ++meal) GameFunction::ExecTaskEvent(TaskType::CollectFoodCount);
+    EXPECT_FALSE(IsShown("FishDialog/mRedGoals"));
+    for (int meal = 0; meal < 10; ++meal) GameFunction::ExecTaskEvent(TaskType::CollectFoodCount);
     Run(1.1f);
     EXPECT_TRUE(IsShown("FishDialog/TaskRow/take"));
+    EXPECT_TRUE(IsShown("FishDialog/mRedGoals"));
     Player().UpdateProps(Constant::GoFishingTaskPoint, 10);
     Run(1.1f);
     EXPECT_TRUE(IsShown("FishDialog/mPoints/take"));

@@ -51,7 +51,7 @@ class FishDialog : public BaseDialog {
     void Started() override;
     void ButtonClick(const std::string& name);
 
-    FIELDS(mOverTxt, mTabs, mPoints, mTasks, mFishPropTxt, mAchievements, mOffers)
+    FIELDS(mOverTxt, mTabs, mPoints, mTasks, mFishPropTxt, mAchievements, mOffers, mRedGoals)
     HANDLERS(ButtonClick)
 
   private:
@@ -69,6 +69,7 @@ class FishDialog : public BaseDialog {
     Ref<PointRewards> mPoints;
     RowList<TaskRow> mTasks, mAchievements;
     RowList<FishStoreItem> mOffers;
+    Ref<Object> mRedGoals;
 };
 COMPONENT(FishDialog)
 
@@ -117,6 +118,9 @@ void FishDialog::ButtonClick(const std::string& name) {
 void FishDialog::Refresh() {
     auto& player = UserModel::Instance();
     mShownProgress = Progress();
+    mRedGoals->SetActive(std::ranges::any_of(player.mActiveGoFishingAchievementTaskInfos, [](auto& goal) {
+        return goal.second.taskStatus == TaskStatus::Completed;
+    }));
     if (mPage == 0) {
         mFishPropTxt->SetText(std::to_string(player.PropCount(Constant::FishingRod)));
         mTasks.Show(Listed(player.mGoFishingTaskInfos, false, ApiHelper::ReceiveActiveGoFishingTaskReward));
