@@ -339,9 +339,11 @@ TEST_F(HomeScreenTest, WhatADotMeansIsInSightWhereItLeads) {
     player.mChapterProcessRewardIDs = {1, 2, 3, 4};
     player.mDungeonInfos.at(1).unlockDiff = 6;
     for (int trial : {101, 102, 103, 104, 105}) player.mDungeonRewardInfos[trial] = trial == 105;
+    player.mPurchaseGoodsInfos["AdsVip5"] = {};
     for (auto& [dialog, goal] : {std::pair(Constant::BuildShipDialog, "BuildShipDialog/WarDurm"),
                                  {Constant::ChapterProcessRewardDialog, "ChapterProcessRewardDialog/take"},
-                                 {Constant::DungeonsWaveDialog, "DungeonsWaveDialog/take"}}) {
+                                 {Constant::DungeonsWaveDialog, "DungeonsWaveDialog/take"},
+                                 {Constant::NewPrivacyDialog, "NewPrivacyDialog/Fleet/receive"}}) {
         Open(dialog);
         Press(goal);  // fails for what can't be seen
         Run(0.7f);

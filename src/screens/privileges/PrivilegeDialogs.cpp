@@ -34,13 +34,19 @@ COMPONENT(NewPrivacyDialog)
 
 class NewVipPrefab : public PrivilegeItem {
   public:
-    void Started() override { Init(GameFunction::GetVipIDByVipType(mVIPType)); }
+    void Started() override;
     FIELDS(mVIPType)
 
   private:
     VipType mVIPType = VipType::None;
 };
 COMPONENT(NewVipPrefab)
+
+void NewVipPrefab::Started() {
+    std::string vipID = GameFunction::GetVipIDByVipType(mVIPType);
+    Init(vipID);
+    if (GameFunction::IsVipDayRewardDue(vipID)) object->SetIndex(0);  // above what is still for sale
+}
 
 // --- The pairs
 
