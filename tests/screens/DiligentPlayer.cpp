@@ -16,6 +16,7 @@
 #include "rules/Cabins.h"
 #include "rules/Gifts.h"
 #include "scene/BattleScene.h"
+#include "screens/voyage/ExplorePointItem.h"
 #include "ui/DialogManager.h"
 
 namespace fs = std::filesystem;
@@ -63,7 +64,6 @@ constexpr const char* kAnswers[] = {
     "MainTaskDialog/Receive",
     "BuildShipUpStageDialog/promote",
     "GoOnSail",
-    "mEightTrigramsArrayTran/point",
     "SeaMapDialog/Close",  // the compass that shows the next sea covers all of it
     // and out
     "TradeDialog/GoOn",
@@ -228,7 +228,7 @@ bool DiligentPlayer::React() {
         return true;
     }
     mStuck = 0;
-    return false;
+    return PlayOnIsland();
 }
 
 void DiligentPlayer::Act() {
@@ -269,10 +269,39 @@ bool DiligentPlayer::Tap(const std::string& path) {
 }
 
 bool DiligentPlayer::AnswerScreen() {
+    if (ChoosePlace()) return true;
     if (Tap("TreasureChooseOnceDialog/ButtonClick")) return Tap("TreasureChooseOnceDialog/choose");
     if (IsShown("BuyGunDialog/gun1/get") && TakeGun()) return true;
     if (IsShown("OffLineDialog/mGoodsItems") && Tap("OffLineDialog/reward1")) return true;  // it stays open
     return std::ranges::any_of(kAnswers, [this](auto* answer) { return Tap(answer); });
+}
+
+// Any of those that the compass offers, so that in time there is something of everything.
+bool DiligentPlayer::ChoosePlace() {
+    std::vector<Object*> places;
+    if (auto* dial = Game::Find("mEightTrigramsArrayTran"))
+        for (auto* place : dial->GetAllBelow<ExplorePointItem>())
+            if (place->object->IsActiveInTree() && IsReachable(*place->object)) places.push_back(place->object);
+    if (places.empty()) return false;
+    TapAt(Input::PixelOf(*places[mLuck() % places.size()]));
+    Wait(1);
+    return true;
+}
+
+// The hunt and the harvest, without an eye for them: each pull shoots somewhere, or goes there.
+bool DiligentPlayer::PlayOnIsland() {
+    for (auto* place : {"m_GlassStartPosition", "joystick/handle"})
+        if (auto* grip = Game::Find(place)) {
+            auto pull = [this] { return float(mLuck() % 301) - 150; };
+            Vec2 from = Input::PixelOf(*grip), to = from + Vec2(pull(), pull());
+            Input::Instance().Press(0, from);
+            Wait(0.02f);
+            Input::Instance().Move(0, to);
+            Wait(0.5f);
+            Input::Instance().Release(0, to);
+            return true;
+        }
+    return false;
 }
 
 // One that is better than what is owned; the others can't be taken.

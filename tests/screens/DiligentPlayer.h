@@ -6,6 +6,7 @@
 // With PLAYED_HOUR_PICTURES=FOLDER it also saves a picture of each minute and each new screen.
 
 #include <filesystem>
+#include <random>
 #include <set>
 
 #include "NewPlayer.h"
@@ -63,6 +64,8 @@ class DiligentPlayer : public NewPlayer {
   private:
     static std::filesystem::path SaveAfter(int part);
     void Act();
+    bool ChoosePlace();
+    bool PlayOnIsland();
     bool TakeGun();
     bool LeaveScreen();
     void Fight();
@@ -78,6 +81,7 @@ class DiligentPlayer : public NewPlayer {
     bool FollowDots();
     static const char* WhatIsShort();
 
+    std::mt19937 mLuck;  // the same in each run
     int mPart = 0;
     float mStuck = 0;  // … for which a screen could not be left
     float mPower = 0;  // for which the last step took long

@@ -38,7 +38,7 @@ std::string NewPlayer::Screens() {
 }
 
 std::string NewPlayer::Step() {
-    auto* step = GuideManager::Instance().GetCurGuideItem();
+    auto* step = GuideManager::Exists() ? GuideManager::Instance().GetCurGuideItem() : nullptr;
     return step ? step->mGuideID : "";
 }
 
