@@ -54,6 +54,9 @@ void StartPlayFunctionDayAds(FunctionDayAdsType adsType, const std::string& adPo
     if (!ApiHelper::PropsIsEnough(Constant::Diamond_ID, -cost, true)) return cancleCallBack();
     dialogs.AddPopDialog(Utils::Replace(Translated(row->PromptDescription), "<Price>", std::to_string(cost)),
                          Always([=] {
+                             // A question that stays open overnight asks for what is free again.
+                             if (GetFunctionDayAdsCostDiamond(int(adsType)) != cost)
+                                 return StartPlayFunctionDayAds(adsType, adPosition, okCallBack, cancleCallBack);
                              if (!ApiHelper::CostProps(Constant::Diamond_ID, cost, PropChannelType::None))
                                  return cancleCallBack();
                              CountUse(adsType);

@@ -66,6 +66,13 @@ TEST_F(AdsTest, AfterTheFreeUsesOfTheDayComeDiamonds) {
     EXPECT_FALSE(PopComponent::Instance().IsOpen()) << "nobody has to pay";
     EXPECT_EQ(Props("Diamond"), 45);
 
+    int used = 0;
+    GameFunction::StartPlayFunctionDayAds(ChangeGun, "here", Always([&] { ++used; }));
+    User().mFunctionDayAds.clear();
+    PopComponent::Instance().ButtonEvent("ok");
+    EXPECT_EQ(used, 1);
+    EXPECT_EQ(Props("Diamond"), 45) << "asked yesterday, free today";
+
     for (auto* expected : {"ok 0", "ok 1", "ok 2"}) EXPECT_EQ(Use(Event), expected) << "without limit";
     EXPECT_EQ(Use(Fleet), "ok 0");
     Toasts();

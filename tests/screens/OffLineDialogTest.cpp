@@ -60,7 +60,7 @@ TEST_F(OffLineDialogTest, ItComesBeforeAStory) {
 TEST_F(OffLineDialogTest, WhatWasPaidForIsHandedOutWithoutItsScreen) {
     auto& player = UserModel::Instance();
     for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
-    player.mFunctionDayAds[int(FunctionDayAdsType::OffLine)] = 2;  // the next one costs diamonds
+    player.UpdateFunctionDayAdTimes(int(FunctionDayAdsType::OffLine), 2);  // the next one costs diamonds
     player.mProps["Diamond"] = 1000;
     DialogManager::Instance().CreateDialog(Constant::OffLineDialog);
     player.mOffLineRewardTime = 0;
