@@ -16,7 +16,7 @@ COMPONENT(AdManager)
 using TQ::Settings::AD_SHOW_TYPE;
 
 static constexpr float kPatience = 30;  // with a network that may never answer
-static constexpr float kCover = 3;      // then the game is free again, whether an advertisement has come or not
+static constexpr float kCover = 10;     // then the game is free again, whether an advertisement has come or not
 
 static void TellLoading() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
 

@@ -128,7 +128,7 @@ TEST_F(AdManagerTest, NothingElseCanBeTappedUntilItShows) {
         Run(42);
         ads->answer(true);
         Watch();
-        Run(2);
+        Run(9);
         EXPECT_TRUE(cover->IsActive());
         goOn();
         EXPECT_FALSE(cover->IsActive());
