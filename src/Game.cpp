@@ -108,8 +108,9 @@ void Game::Run(float seconds) {
 Object* Game::Find(std::string_view path) { return FindShown(path); }
 
 bool Game::Press(const std::string& path) {
-    while (Input::Instance().IsPaused()) Run(kFrame);  // a player looks first
     Object* control = Find(path);
+    // A player looks first.
+    for (; Input::Instance().IsPaused(control ? Input::PixelOf(*control) : Vec2()); control = Find(path)) Run(kFrame);
     if (!control) {
         LogError(fmt::format("nothing to press at {}; in reach:{}", path, ReachableButtons()));
         return false;

@@ -35,7 +35,7 @@ void BaseDialog::SetDestroy(bool destroy) {
     if (destroy && !isDestroy && !mMissed.empty() && !mUnread.empty())
         LogError(fmt::format("{} looked for the parameter {} in vain, and nobody read {}", Type().name,
                              fmt::join(mMissed, ", "), fmt::join(mUnread, ", ")));
-    if (destroy && !isDestroy) Input::Instance().Pause();
+    if (destroy && !isDestroy) Input::Instance().Pause(0.3);  // so long it takes to leave
     isDestroy = destroy;
     CancelHide();
 }

@@ -93,18 +93,19 @@ TEST_F(RewardDialogsTest, CollectiblesAreShownAtOnceAndTheLastSailorLater) {
 }
 
 TEST_F(RewardDialogsTest, TenDrawsPauseForSailorsAndCollectibles) {
-    Open(Constant::TenLotteriesDialog, {{"goodlist", Goods{Gold(1), Hero(0), Gold(2), Collectible(0), Gold(3)}}});
+    Goods goods{Gold(1), Gold(1), Gold(1), Hero(0), Gold(2), Collectible(0), Gold(3)};
+    Open(Constant::TenLotteriesDialog, {{"goodlist", goods}});
     constexpr char cells[] = "TenLotteriesDialog/mContent", close[] = "TenLotteriesDialog/ok";
     Run(0.1f);
     Press(close);  // too early
     Run(1.5f);
-    EXPECT_EQ(CellsIn(cells), 2);
+    EXPECT_EQ(CellsIn(cells), 4);
     Press("SturdyCrewDialog/Close");
     Run(1.5f);
-    EXPECT_EQ(CellsIn(cells), 4);
+    EXPECT_EQ(CellsIn(cells), 6);
     Press("CollectionShowDialog/ok");
     Run(1);
-    EXPECT_EQ(CellsIn(cells), 5);
+    EXPECT_EQ(CellsIn(cells), 7);
     Press(close);
     Run(0.5f);
     EXPECT_FALSE(IsShown("TenLotteriesDialog"));

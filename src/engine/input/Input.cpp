@@ -16,6 +16,9 @@ namespace {
 constexpr float kDragDistance = 16;
 // Seconds; the two halves of a double tap are closer together.
 constexpr double kPause = 0.3;
+// Whoever taps one place in a hurry goes on until they see what has changed there.
+constexpr double kHurry = 0.45;
+constexpr float kSamePlace = 120;  // canvas units
 
 Object* TargetAbove(Object* object, bool forDrags) {
     for (; object; object = object->Parent())
@@ -71,8 +74,16 @@ Object* Input::HitAt(Vec2 pixel, const Object* except) {
     return nullptr;
 }
 
-void Input::Pause() { mPausedUntil = Clock::Instance().SinceStart() + kPause; }
-bool Input::IsPaused() const { return Clock::Instance().SinceStart() < mPausedUntil; }
+void Input::Pause(double coming) {
+    mPausedAt = Clock::Instance().SinceStart();
+    mSeenAt = std::max(mSeenAt, mPausedAt + coming);
+}
+
+bool Input::IsPaused(Vec2 pixel) const {
+    double now = Clock::Instance().SinceStart();
+    bool isSamePlace = (pixel - mTappedAt).Length() < kSamePlace * Engine::Instance().CanvasScale();
+    return now < mPausedAt + kPause || (isSamePlace && now < mSeenAt + kHurry);
+}
 
 void Input::Handle() {
     auto events = std::exchange(mEvents, {});
@@ -103,7 +114,8 @@ void Input::Handle(const Happened& happened) {
         Pointer made;
         made.event = {happened.id, happened.at, happened.at, {}, HitAt(happened.at)};
         made.target = TargetAbove(made.event.hit.get(), false);
-        if (IsPaused() && !(made.target && made.target == mTapped && TakesQuickTaps(*made.target))) return;
+        if (IsPaused(happened.at) && !(made.target && made.target == mTapped && TakesQuickTaps(*made.target))) return;
+        mTappedAt = happened.at;
         mPointers.push_back(made);
         typed = nullptr;
         pressed();

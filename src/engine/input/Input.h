@@ -61,10 +61,11 @@ class Input : public Singleton<Input> {
     void LetGo();
     void Type(const std::string& text) { mTyped += text; }
     void Handle();
-    // For a moment no press counts. For whatever a tap has paid for, brought up or closed: the second half of a double
-    // tap shall not pay again, nor land on what the player hasn't seen yet.
-    void Pause();
-    bool IsPaused() const;
+    // For a moment no press counts, and for a longer one none where the last one was. For whatever a tap has paid for,
+    // brought up or closed: the next of a row of taps shall not pay again, nor land on what the player hasn't seen yet.
+    // `coming`: the seconds until that is in sight.
+    void Pause(double coming = 0);
+    bool IsPaused(Vec2 pixel) const;
 
     // The topmost control of the screen, or board in the sea, that catches a touch there; null over open sea.
     // With `except` the topmost other one.
@@ -96,8 +97,8 @@ class Input : public Singleton<Input> {
     std::vector<Pointer> mPointers;
     Ref<Object> mHovered;
     Ref<Object> mTapped;  // the last one
-    double mPausedUntil = 0;
-    Vec2 mPosition;
+    double mPausedAt = -1, mSeenAt = -1;
+    Vec2 mPosition, mTappedAt;
 };
 
 }  // namespace engine

@@ -186,6 +186,19 @@ TEST_F(InputTest, AfterAPauseOnlyTheSameQuickButtonTakesTaps) {
     for (int i = 0; i < 3; ++i) tap(370);
     tap(170);
     EXPECT_EQ(heard, "pay raise raise raise ");
+
+    // Whoever taps on in one place hasn't looked yet; who goes elsewhere has.
+    Run(1);
+    heard.clear();
+    for (int i = 0; i < 3; ++i) {
+        tap(170);
+        Run(0.12f);
+    }
+    Run(0.3f);
+    tap(170);
+    Run(0.22f);
+    tap(370);
+    EXPECT_EQ(heard, "pay pay raise ");
 }
 
 TEST_F(InputTest, ATargetMayVanishUnderTheFinger) {

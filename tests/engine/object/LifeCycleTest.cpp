@@ -233,7 +233,7 @@ TEST_F(LifeCycleTest, NothingHappensAfterTheGameWasLeft) {
     EXPECT_FALSE(isTouched);
     input.Pause();
     Run(1);
-    EXPECT_FALSE(input.IsPaused()) << "who waits for a time would wait for ever";
+    EXPECT_FALSE(input.IsPaused({})) << "who waits for a time would wait for ever";
 }
 
 TEST_F(LifeCycleTest, PlacesInTheTree) {
