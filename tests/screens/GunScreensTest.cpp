@@ -137,9 +137,19 @@ TEST_F(GunScreensTest, TheFoundryOffersThreeAndGivesOne) {
 TEST_F(GunScreensTest, AnOfferIsPaidOnceAndOutlastsTheGame) {
     Open(Constant::BuyGunDialog);
     Run(2);
-    Tap("BuyGunDialog/enter");
-    Run(2);
-    int64_t points = Player().mProps.at("TechnologyPoint"), price = 1000000 - points;
+    // In haste, until the offer is in sight. There is another button now.
+    Vec2 place = Input::PixelOf(*Game::Find("BuyGunDialog/enter")) + Vec2{120, 0};
+    int64_t points = 0;
+    for (int taps = 0; taps < 7; ++taps) {
+        Input::Instance().Press(0, place);
+        Run(0.05f);
+        Input::Instance().Release(0, place);
+        Run(0.2f);
+        if (taps == 0) points = Player().mProps.at("TechnologyPoint");
+    }
+    EXPECT_EQ(Player().mProps.at("TechnologyPoint"), points);
+    Run(1);
+    int64_t price = 1000000 - points;
     PressTwice("BuyGunDialog/again");
     Run(2);
     EXPECT_EQ(Player().mProps.at("TechnologyPoint"), points - price);

@@ -16,6 +16,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
@@ -230,7 +231,7 @@ void BuyGunDialog::ShowCards(const ApiHelper::GunCards& cards) {
         place->Init(cards[i], On(this, [this] { BuyCallBack(); }));
         i == 0 ? fly.Append(place->FlyIn()) : fly.Join(place->FlyIn());
     }
-    fly.Append(Tween::Fade(mBuyingObjsCanvasG, 1, 0.2f));
+    fly.Call(Always([] { Input::Instance().Pause(0.2); })).Append(Tween::Fade(mBuyingObjsCanvasG, 1, 0.2f));
     mIsFirstEntry = false;
 }
 

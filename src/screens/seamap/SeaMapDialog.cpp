@@ -15,6 +15,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
@@ -205,6 +206,7 @@ void SeaMapDialog::ShowNewChapter() {
 
 void SeaMapDialog::OpenCompass() {
     constexpr float kPinchAngle = 30, kCompassRotateSpeed = 10;
+    Input::Instance().Pause(0.4);
     mLuoPanObj->SetActive(true);
     mLuoPanBg->SetScale({1, 0, 1});
     Tween::ScaleY(mLuoPanBg, 1, 0.3f);
@@ -248,5 +250,9 @@ void SeaMapDialog::ShowEnd() {
     mStoryEnd->SetActive(true);
     HeroUISkeletonCtr::ShowFighters(mCrew, "victory");
     mStoryEnd->AsPanel()->alpha = 0;
-    Tween::Fade(mStoryEnd, 1, 0.4f).SetDelay(1.6f);
+    Tween::Sequence()
+        .Interval(1.6f)
+        .Call(Always([] { Input::Instance().Pause(0.4); }))
+        .Append(Tween::Fade(mStoryEnd, 1, 0.4f))
+        .SetTarget(this);
 }

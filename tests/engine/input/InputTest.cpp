@@ -73,6 +73,7 @@ TEST_F(InputTest, TheTopmostThatShowsIsHit) {
           <Panel name="turned" style="seen" size="200 20" at="0 300" turn="90" scale="2 1"/>
           <Panel name="hidden" active="false"><Panel style="seen" size="5000"/></Panel>
           <Panel name="popsUpLater" style="seen" size="200" scale="0"><Panel style="seen" size="100"/></Panel>
+          <Panel name="fadesInLater" style="seen" size="200" alpha="0"><Panel style="seen" size="100"/></Panel>
         </Canvas>)xml");
     struct {
         Vec2 at;  // in canvas units, y up
