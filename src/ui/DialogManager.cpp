@@ -97,6 +97,7 @@ Task<> DialogManager::Make(RequestRef request) {
     // It comes into sight, and takes taps, when all that it shows is ready.
     Ref<Panel> panel = dialog->object->AsPanel();
     panel->rehearses = true;
+    Input::Instance().Pause();
     ExpectPictures();
     Guard([&] { request->completeCallback(true); });
     MessageManager::Instance().EmitMessage(CommonEventType::COMMON_DIALOG_CHANGED);
@@ -108,7 +109,12 @@ Task<> DialogManager::Make(RequestRef request) {
         if (panel) panel->alpha = alpha;
         ExpectPictures();
     }
-    co_await Until(PicturesAreReady);
+    // Until then no tap counts, not even when another dialog that closes takes the cover off.
+    auto isReady = [] {
+        Input::Instance().Pause();
+        return PicturesAreReady();
+    };
+    co_await Until(isReady);
     if (panel) panel->rehearses = false;
     Input::Instance().Pause();
     RemoveLoadingCricle();

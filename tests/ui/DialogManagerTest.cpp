@@ -8,7 +8,9 @@
 #include "core/CommonEventType.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 #include "ui/DialogActionDoMoveY.h"
 
@@ -262,6 +264,39 @@ TEST_F(DialogManagerTest, ClosingTwiceStartsOverAndClosesOnce) {
     EXPECT_EQ(changes, 2);
     EXPECT_EQ(CountInLog("界面不存在"), 1);
     EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(DialogManagerTest, NoTapCountsWhileADialogWaitsForItsPictures) {
+    struct : PageKeeper {
+        bool isReady = true;
+        void WillShow(int) override {}
+        void ExpectMore() override {}
+        bool AllReady() override { return isReady; }
+    } keeper;
+    SetPageKeeper(&keeper);
+    int taps = 0;
+    Action<> count = Always([&] { ++taps; });
+    Input::Instance().pressed.Add(count);
+    auto tap = [] {
+        Input::Instance().Press(1, {500, 500});
+        Input::Instance().Release(1, {500, 500});
+        Run(1);
+    };
+    Open(kAnimated);
+    Run(1);
+    keeper.isReady = false;
+    Dialogs().DestroyDialog(kAnimated);
+    Open(kB);
+    Run(1);
+    EXPECT_FALSE(IsBlocked()) << "the one that has left took the cover off";
+    tap();
+    EXPECT_EQ(taps, 0);
+    keeper.isReady = true;
+    Run(1);
+    tap();
+    EXPECT_EQ(taps, 1);
+    Input::Instance().pressed.Remove(count);
+    SetPageKeeper(nullptr);
 }
 
 TEST_F(DialogManagerTest, ADialogDestroyedWhileItLeavesUncoversTheScreen) {
