@@ -10,6 +10,7 @@
 #include "engine/animation/Rig.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Panel.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
@@ -55,6 +56,7 @@ void FleetDispatchDialog::Reconnaissance() {
     auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
     ApiHelper::FleetStartReconnaissance(scout->slotId, On(this, [this](int error, const OrderedMap<int, int>& islands) {
                                             if (error) return;
+                                            Input::Instance().Pause();  // the same button now skips the wait
                                             Window().mCurSelectIsland = -1;
                                             StartReconnaissance(islands);
                                         }));

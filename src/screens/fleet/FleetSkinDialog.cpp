@@ -9,6 +9,7 @@
 #include "actions/FleetSkins.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -123,5 +124,6 @@ void FleetSkinDialog::Wear(const std::string& id) {
     std::string worn = GameFunction::GetFleetSlot(mShipID)->skinID;
     if (!worn.empty()) ApiHelper::WearOffFleetSkin(mShipID);
     if (id != worn) ApiHelper::WearFleetSkin(id, mShipID);
+    Input::Instance().Pause();  // another tap there takes it off again
     Refresh();
 }
