@@ -189,6 +189,13 @@ bool IsFleetBuildRedTip() {
                                                          [](auto& slot) { return CanRaiseFleetSlot(slot.first); });
 }
 
+bool IsFleetComplete() {
+    return std::ranges::all_of(FleetBuild->Rows(), [](auto* row) {
+        auto* slot = GetFleetSlot(row->SlotId);
+        return slot && slot->level >= row->Level;
+    });
+}
+
 // --- Supervisors
 
 const Static_FleetOverwatchLevel_t* GetFleetSupervisorData(int fleetSlotID) {

@@ -50,6 +50,7 @@ bool IsCanFleetBuild(bool isShow);
 bool BuildingPropsEnough(int slotId);
 bool CanRaiseFleetSlot(int slotId);  // but for a free builder
 bool IsFleetBuildRedTip();           // something can be raised
+bool IsFleetComplete();              // nothing is left to build or raise
 
 // --- Supervisors, who raise the output of the whole fleet: Fleet.cpp
 const Static_FleetOverwatchLevel_t* GetFleetSupervisorData(int fleetSlotID);

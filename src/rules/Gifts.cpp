@@ -47,10 +47,11 @@ bool IsOpen(std::string_view key) { return key.empty() || GameFunction::IsUnlock
 
 bool IsBought(std::string_view offerID) { return UserModel::Instance().mPurchaseGoodsInfos.contains(offerID); }
 
-// A sailor, a skin that can't get any better, or the gun in a crate.
+// A sailor, a skin that can't get any better, the gun in a crate, or another dock once the whole fleet is built.
 bool IsAboard(GoodsType type, const std::string& id) {
     if (type == GoodsType::Hero) return GameFunction::IsAlreadyHasHero(id);
     if (type == GoodsType::FleetSkin) return GameFunction::IsFleetSkinComplete(id);
+    if (id == "BuildQueueUp") return GameFunction::IsFleetComplete();
     auto* prop = type == GoodsType::Props ? Props->GetProps(id) : nullptr;
     return prop && PropType(prop->Type) == PropType::GunTechnology && !GameFunction::JudgeGunIsNew(prop->Parameter);
 }

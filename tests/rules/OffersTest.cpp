@@ -256,6 +256,12 @@ TEST_F(OffersTest, NobodyIsSoldASailorOrGunTheyHave) {
     EXPECT_EQ(buy("SkinGiftSkinKoi"), "10 已拥有");
     --level;
     EXPECT_EQ(buy("SkinGiftSkinKoi").substr(0, 1), "0");
+
+    // Docks are for ships that are still to be built.
+    for (auto* row : FleetBuild->Rows()) User().mFleetSlotInfos[row->SlotId] = {row->SlotId, row->Level};
+    EXPECT_EQ(buy("AdsVip5"), "10 已拥有");
+    --User().mFleetSlotInfos.begin()->second.level;
+    EXPECT_EQ(buy("AdsVip5").substr(0, 1), "0");
 }
 
 TEST_F(OffersTest, PrivilegesTellWhatTheyBring) {

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "GameTest.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGetFunction.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticPreFunctionReward.h"
@@ -397,6 +398,12 @@ TEST_F(DailyTest, SignsLeadToThePrivilegeThatHelps) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
     }
+
+    Player().mPurchaseGoodsInfos.clear();
+    for (auto* row : StaticDataInterface::FleetBuild->Rows()) Player().mFleetSlotInfos[row->SlotId].level = row->Level;
+    DialogManager::Instance().CreateDialog(Constant::ListOfFleetsDialog);
+    Run(1.5f);
+    EXPECT_FALSE(IsShown("sign")) << "the whole fleet is built";
 }
 
 TEST_F(DailyTest, AFightWaitsForTheOfferAndIsFasterAtOnce) {

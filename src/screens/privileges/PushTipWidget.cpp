@@ -37,7 +37,7 @@ COMPONENT(PushTipWidget)
 void PushTipWidget::Refresh() {
     std::string vipID = GameFunction::GetVipIDByVipType(mVipType);
     auto* offer = StaticDataInterface::PayShop->GetPayShop(vipID);
-    SetActive(offer && GameFunction::IsUnlockFuntionPushTip());
+    SetActive(offer && GameFunction::IsUnlockFuntionPushTip() && GameFunction::IsOfferShown(*offer));
     if (!offer) return LogError("不存在的特权" + vipID);
     UnityHelper::UpdateSprite("Common/ImageRes/Shop/" + offer->RewardIcon + ".png", mIcon);
     mDes->SetText(Translated(offer->ShorthandDescribe));
