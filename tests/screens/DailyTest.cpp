@@ -84,6 +84,9 @@ TEST_F(DailyTest, EachDayGivesItsGiftOnceAndTheSecondWeekRepeats) {
         std::string cell = fmt::format("SignInDialog/{}", day == 15 ? 8 : day);
         EXPECT_TRUE(IsShown(cell + "/mLightFrame"));
         EXPECT_FALSE(IsShown(cell + "/mGetSignObj"));
+        if (day == 15) {
+            EXPECT_EQ(TextAt("SignInDialog/14/mDayTxt"), "Comes aboard on day 21");
+        }
         Press(cell);
         TakeAll();
         EXPECT_EQ(Player().mSignInDayIndex, day + 1);

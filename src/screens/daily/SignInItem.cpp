@@ -34,7 +34,9 @@ void SignInItem::Show(int day) {
     if (!goods.empty()) mGoodItem->Init(goods[0], false);
     if (auto* hero = isSailor ? StaticDataInterface::Hero->GetDataByTypeID(row->GoodsID) : nullptr) {
         mSailor->Show(*hero);
-        mDayTxt->SetText(Translated("第{day}天上船", {{"day", day}}));
+        // The second week comes again and again, but the days count on.
+        int today = UserModel::Instance().mSignInDayIndex - UserModel::Instance().mIsSignIn;
+        mDayTxt->SetText(Translated("第{day}天上船", {{"day", today + day - CurrentDay()}}));
     }
     SetState();
 }
