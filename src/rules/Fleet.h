@@ -92,6 +92,7 @@ int64_t GetFleetFactoryFormulaTime(int slotID, std::string_view formulaID);
 int GetFleetDevelopmentUnlockLayer(int fleetSlotId);
 int64_t GetFleetTechnologyTime(int slotID, std::string_view technologyID, int technologyLevel);
 std::string GetFleetTechnologyShipIsPendingTch(int fleetSlotId);  // what is being studied
+bool IsFleetResearchComplete(const FleetSlotInfo& ship);          // nothing is left to study
 std::vector<std::string> GetFleetTradeUnlockFormulaList(int fleetSlotId);
 int64_t GetFleetTradeTime(int slotID, std::string_view orderID);
 int64_t GetFleetRecruitMaxTime(int fleetSlotId);

@@ -190,6 +190,13 @@ std::string GetFleetTechnologyShipIsPendingTch(int fleetSlotId) {
     return "";
 }
 
+bool IsFleetResearchComplete(const FleetSlotInfo& ship) {
+    return std::ranges::all_of(FleetTech->Rows(), [&](auto* step) {
+        auto* study = ship.technologyInfos.Find(step->TechID);
+        return study && study->technologyLevel >= step->TechLevel;
+    });
+}
+
 // --- Trade
 
 std::vector<std::string> GetFleetTradeUnlockFormulaList(int fleetSlotId) { return List(fleetSlotId, &Row::Parameter2); }

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/StaticFleetBuild.h"
+#include "StaticData/StaticFleetTech.h"
 #include "battle/BattleManager.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/parts/ShipComponents.h"
@@ -116,6 +117,13 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
         {kResearch, [](auto& s) { s.technologyInfos["t"] = {.downTime = 99, .studyStatue = TaskStatus::Pending}; },
          Left, "sign-busy"},
         {kResearch, [](auto& s) { s.technologyInfos["t"].studyStatue = TaskStatus::Completed; }, Left, "img_jdqp_6"},
+        {kResearch,
+         [](auto& s) {
+             s.technologyInfos.clear();
+             for (auto* step : StaticDataInterface::FleetTech->Rows())
+                 s.technologyInfos[step->TechID].technologyLevel = step->TechLevel;
+         },
+         Left, ""},
         {kWorkshop, [](auto& s) { s.heroUId = 901; }, Right, "img_shijian_tubiao10"},
         {kWorkshop, [](auto& s) { s.factoryFormulaList = {{.downTime = 99, .makeStatue = TaskStatus::Pending}}; }, Left,
          "sign-busy"},

@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "StaticData/StaticFleetTech.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Utils/Time.h"
@@ -149,6 +150,12 @@ TEST_F(FleetShipTest, ATechnologyIsStudiedAndRevealed) {
     EXPECT_EQ(Game::Find("DevelopmentShowDialog/mCurCycle")->Get<Text>()->GetText(), "2%");
     Tap("DevelopmentShowDialog/ok");
     EXPECT_FALSE(IsShown("DevelopmentShowDialog"));
+
+    EXPECT_TRUE(IsShown("FleetShipQuickDialog/begin"));
+    for (auto* step : StaticDataInterface::FleetTech->Rows())
+        Ship(kResearch).technologyInfos[step->TechID].technologyLevel = step->TechLevel;
+    Run(0.1f);
+    EXPECT_FALSE(IsShown("FleetShipQuickDialog/begin")) << "nothing is left to study";
 }
 
 TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {

@@ -71,7 +71,8 @@ const FleetTechnologyShipInfo* Study(Slot slot) {
 }
 const char* ResearchSign(Slot slot) {
     auto* study = Study(slot);
-    return !study ? "img_jdqp_1" : study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : kBusy;
+    if (!study) return GameFunction::IsFleetResearchComplete(slot) ? nullptr : "img_jdqp_1";
+    return study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : kBusy;
 }
 
 // --- Workshop and trade

@@ -76,7 +76,8 @@ class FleetResearchPanel : public FleetPanel {
 
     RowList<ResearchLevelItem> mLayers;
     Ref<ScrollView> mLayerView;
-    Ref<Object> mObjectResearchNeedSelect, mObjectResearchMsg;
+    Ref<Text> mObjectResearchNeedSelect;
+    Ref<Object> mObjectResearchMsg;
     Ref<Image> mImageResearchIcon;
     Ref<Text> mTextResearchLevel, mTextResearchName, mTextResearchEffect;
     Ref<Text> mTextBonusDes, mTextBonus, mTextNextBonus;
@@ -166,7 +167,10 @@ void FleetResearchPanel::Refresh() {
         ShowSelected();
     }
     mImageResearchingValue->SetActive(!current.empty());
-    if (mCurSelectTech.empty()) return mJob->ShowIdle(-1);
+    if (mCurSelectTech.empty()) {
+        mJob->SetActive(!GameFunction::IsFleetResearchComplete(Ship()));
+        return mJob->ShowIdle(-1);
+    }
     if (current.empty()) {
         int level = Level(mCurSelectTech);
         auto* step = FleetTech->GetFleetTech(mCurSelectTech, level);
@@ -188,6 +192,8 @@ void FleetResearchPanel::ShowSelected() {
     auto *row = FleetTech->GetFleetTech(mCurSelectTech, level),
          *next = FleetTech->GetFleetTech(mCurSelectTech, std::min(level + 1, most));
     mObjectResearchNeedSelect->SetActive(!next);
+    mObjectResearchNeedSelect->SetText(
+        Translated(GameFunction::IsFleetResearchComplete(Ship()) ? "所有科技都已研发完成" : "请先选择要研发的科技"));
     mObjectResearchMsg->SetActive(next);
     mObjectResearchMax->SetActive(next && level >= most);
     mCosts->SetActive(row && level < most);
