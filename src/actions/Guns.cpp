@@ -104,6 +104,8 @@ void ExchangeGunRack(const Action<std::vector<int>>& callBack) {
 void StartDrawGunCard(int roomID, int guideIndex, bool isAdRefresh, const Action<int, GunCards>& callBack) {
     auto* room = Room(roomID);
     if (!room) return Refuse(callBack, Translated("不存在的火炮房间：{0}", {{"0", roomID}}));
+    if (!isAdRefresh && GameFunction::GetGunsToForge(roomID).empty())
+        return Refuse(callBack, "这座炮坊的火炮都已达上限");
     if (!isAdRefresh && !CostProps(Constant::TechnologyPoint, room->CostTechnologyCount, PropChannelType::None))
         return callBack(15, {});
     auto cards = guideIndex == 1 ? GetFirstGuideDrawGunCards() : GetDrawGunCards(roomID, isAdRefresh);
@@ -149,6 +151,17 @@ GunCards GetDrawGunCards(int roomID, bool isRefresh) {
         int quality = RandomHelper::RandomItemByWeights(qualities, weights);
         auto others = StaticDataInterface::GunType->GetGunDatasByQuality(quality, gunIDs, 0);
         if (!others.empty()) gunIDs.push_back(RandomHelper::RandomItem(others));
+    }
+
+    // As long as there is a gun that the player can still use, the offer has one.
+    auto useful = GameFunction::GetGunsToForge(roomID);
+    if (!useful.empty() &&
+        std::ranges::none_of(useful, [&](auto* gun) { return std::ranges::count(gunIDs, gun->ID); })) {
+        std::vector<int> chances;
+        for (auto* gun : useful)
+            chances.push_back(gun->GunKind == 0 ? weights.at(size_t(room->MinQuality - gun->Quality)) : 0);
+        if (gunIDs.size() == 3) gunIDs.pop_back();
+        gunIDs.push_back(RandomHelper::RandomItemByWeights(useful, chances)->ID);
     }
 
     GunCards cards;

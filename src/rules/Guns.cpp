@@ -1,6 +1,7 @@
 #include "rules/Guns.h"
 
 #include "StaticData/StaticGunAptitudeScore.h"
+#include "StaticData/StaticGunCardPool.h"
 #include "StaticData/StaticGunTechnology.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticTranslationText.h"
@@ -49,6 +50,17 @@ std::optional<GunBaseInfo> GetGunBaseInfoByGunId(std::string_view gunID, bool is
                           : std::min(row->MaxAptitude, owned->gunAptitude + Draw(isRefresh ? row->ChangeAptitudeGroupUp
                                                                                            : row->AptitudeGroupUp));
     return GunBaseInfo{row->ID, isMaxAptitudeValue ? row->MaxAptitude : aptitude};
+}
+
+std::vector<const Static_GunType_t*> GetGunsToForge(int roomID) {
+    auto* room = StaticDataInterface::GunCardPool->GetGunCardData(roomID);
+    if (!room) return {};
+    auto own = Utils::ParseStrings(room->ExclusiveGunId, ';');
+    return StaticDataInterface::GunType->Where([&](auto& gun) {
+        bool isMadeHere = gun.GunKind == 0 ? room->MaxQuality <= gun.Quality && gun.Quality <= room->MinQuality
+                                           : std::ranges::count(own, gun.ID) > 0;
+        return isMadeHere && GetMyGunAptitudeScoreID(gun.ID) < gun.MaxAptitude;
+    });
 }
 
 bool JudgeGunIsNew(std::string_view gunTypeID) { return !UserModel::Instance().mMyGunInfos.contains(gunTypeID); }

@@ -11,6 +11,8 @@ struct GunShowSpecailAttribute {
     float attributeValue = 0;
 };
 
+struct Static_GunType_t;
+
 enum class GunType { None, KineticEnergy, Elemental, Explosive, Auxiliary };
 
 namespace GameFunction {
@@ -23,6 +25,9 @@ int GetGunAptitudeScoreID(const GunBaseInfo& gun);
 int GetMyGunAptitudeScoreID(std::string_view gunTypeId);
 // The gun as a draw hands it out: an owned one comes better than it was. Nothing for an unknown gun.
 std::optional<GunBaseInfo> GetGunBaseInfoByGunId(std::string_view gunID, bool isRefresh, bool isMaxAptitudeValue);
+
+// Those that the foundry can still bring the player, or make better.
+std::vector<const Static_GunType_t*> GetGunsToForge(int roomID);
 
 bool JudgeGunIsNew(std::string_view gunTypeID);
 bool IsGunOnWar(std::string_view gunID);

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "ActionTest.h"
+#include "StaticData/StaticGunType.h"
 
 namespace {
 
@@ -84,6 +85,22 @@ TEST_F(GunActionTest, PatienceBringsTheRoomsOwnGun) {
             withOwn += own;
     }
     EXPECT_TRUE(0 < withOwn && withOwn < 20) << withOwn << " of 200, at 3 in 100";
+}
+
+TEST_F(GunActionTest, NobodyPaysForThreeGunsThatAreOfNoUse) {
+    for (auto* gun : StaticDataInterface::GunType->Rows()) User().AddMyGunInfo(gun->ID, gun->MaxAptitude);
+    for (auto* last : {"G1014", "G2003"}) {
+        int& aptitude = User().mMyGunInfos.at(last).gunAptitude;
+        --aptitude;
+        for (int i = 0; i < 30; ++i) {
+            auto ids = Ids(GetDrawGunCards(3, false));
+            EXPECT_TRUE(ids.size() == 3 && ids.contains(last)) << last;
+        }
+        ++aptitude;
+    }
+    Give("TechnologyPoint", 300);
+    EXPECT_EQ(Call(StartDrawGunCard, 3, 0, false), "10 这座炮坊的火炮都已达上限");
+    EXPECT_EQ(Props("TechnologyPoint"), 300);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
+#include "StaticData/StaticGunType.h"
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTask.h"
 #include "actions/Cabins.h"
@@ -360,6 +361,9 @@ TEST_F(HomeScreenTest, DotsTellTheTruth) {
     player.mNewGunRedIds.clear();
     for (auto& [uid, hero] : player.mMyHeroInfos) hero.isNew = false;
     player.mPurchaseGoodsInfos["FreeGift"].buyTimes = 1;
+    player.mProps["TechnologyPoint"] = 1000;
+    player.mGunTechnologyUnlockQualitys = {1, 2, 3};
+    for (auto* gun : StaticDataInterface::GunType->Rows()) player.mMyGunInfos[gun->ID] = {{gun->ID, gun->MaxAptitude}};
     const struct {
         RedType type;
         std::function<void()> change;
@@ -371,6 +375,7 @@ TEST_F(HomeScreenTest, DotsTellTheTruth) {
         {RedType::Compass, [&] { player.mShipCompassTimes = 100; }},
         {RedType::Build, [&] { player.mProps["Gold"] = 100000; }},
         {RedType::GunIsNew, [&] { player.mNewGunRedIds["none"] = true; }},
+        {RedType::GunTechnology, [&] { player.mMyGunInfos.at("G1005").gunAptitude = 99; }},
         {RedType::ThreeDayGift,
          [&] {
              for (auto* gift : {"ThreeDayGift1", "ThreeDayGift2"}) {

@@ -23,6 +23,7 @@
 #include "model/UserModel.h"
 #include "platform/DataConstant.h"
 #include "rules/Ads.h"
+#include "rules/Guns.h"
 #include "rules/Numbers.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
@@ -183,7 +184,8 @@ void BuyGunDialog::RefreshProps() {
     mGunTeleGTxt->SetText(GameFunction::GetScienceNumber(UserModel::Instance().PropCount(Constant::TechnologyPoint)));
     auto* room = Room();
     if (!room) return;
-    bool isEnough = ApiHelper::PropsIsEnough(Constant::TechnologyPoint, -room->CostTechnologyCount, false);
+    bool isEnough = ApiHelper::PropsIsEnough(Constant::TechnologyPoint, -room->CostTechnologyCount, false) &&
+                    !GameFunction::GetGunsToForge(room->ID).empty();
     for (auto& price : {mCostPropTxt, mRetryRefreshPropTxt})
         price->SetText(GameFunction::GetScienceNumber(room->CostTechnologyCount));
     mEntryRoomBtn->SetStyle(isEnough ? "gold" : "grey");

@@ -26,6 +26,7 @@
 #include "rules/Cabins.h"
 #include "rules/Fleet.h"
 #include "rules/Gifts.h"
+#include "rules/Guns.h"
 #include "rules/OffLine.h"
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
@@ -159,7 +160,8 @@ bool IsGunTechnologyNewQuality() { return !Contains(Player().mGunTechnologyUnloc
 bool IsGunTechnologyRed() {
     auto* pool = GunCardPool->GetGunCardData(ShopQuality());
     return pool && !IsGunTechnologyNewQuality() &&
-           Player().PropCount(Constant::TechnologyPoint) >= pool->CostTechnologyCount;
+           Player().PropCount(Constant::TechnologyPoint) >= pool->CostTechnologyCount &&
+           !GetGunsToForge(pool->ID).empty();
 }
 
 bool ShipPartUpIsRed() {
