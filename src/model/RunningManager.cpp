@@ -41,11 +41,14 @@ void RunningManager::Tick() {
     auto& player = UserModel::Instance();
     if (std::exchange(mIsBack, false)) player.FixFutureTimes();
     // A longer gap means that the game has slept, or that only now the clock is right.
-    int64_t gap = WorldTimeManager::TimestampNow() - player.mLastReflashTime;
-    if (gap > 5000 && WorldTimeManager::IsPlausible(player.mLastReflashTime))
-        return player.UpdateOffLineData(gap / 1000);
-    player.UpdateSecond();
-    ++CurOnLineTime;
+    int64_t last = player.mLastReflashTime, gap = WorldTimeManager::TimestampNow() - last;
+    if (gap > 5000 && WorldTimeManager::IsPlausible(last)) return player.UpdateOffLineData(gap / 1000);
+    // On a slow phone a second of the game takes longer than one of the clock: the timers follow the clock.
+    bool wasSet = gap <= 0 || gap > 5000;
+    int64_t seconds = wasSet ? 1 : std::max<int64_t>(gap / 1000, 1);
+    for (int64_t i = 0; i < seconds; ++i) player.UpdateSecond();
+    CurOnLineTime += seconds;
+    if (!wasSet) player.mLastReflashTime = last + seconds * 1000;  // the rest counts next time
 }
 
 void RunningManager::SetCurFightPower(float power) {

@@ -48,7 +48,7 @@ TEST_F(SessionTest, EachSecondOfPlayCountsOnceAndALongGapIsCaughtUp) {
     User().mOffLineRewardTime = 0;
     struct {
         int64_t gap, played, idle;
-    } cases[] = {{1000, 1, 1}, {5000, 2, 2}, {5001, 2, 7}, {65'432, 2, 72}, {0, 3, 73}};
+    } cases[] = {{1000, 1, 1}, {5000, 6, 6}, {5001, 6, 11}, {65'432, 6, 76}, {0, 7, 77}};
     for (auto& [gap, played, idle] : cases) {
         TickAfter(gap);
         EXPECT_EQ(Session().CurOnLineTime, played) << gap;
@@ -56,9 +56,17 @@ TEST_F(SessionTest, EachSecondOfPlayCountsOnceAndALongGapIsCaughtUp) {
         EXPECT_EQ(User().mOffLineRewardTime, idle) << gap;
         EXPECT_EQ(User().mLastReflashTime, Clock::Now()) << gap;
     }
+    // On a slow phone ten seconds of the game take 17, and come unevenly.
+    for (int64_t late : {1400, 0, 1400, 0, 1400, 0, 1400, 0, 1400, 0}) {
+        Clock::SetNow(Clock::Now() + late);
+        Run(1, 1);
+    }
+    EXPECT_EQ(User().mGameOnLineTime, 7 + 17);
+    EXPECT_EQ(User().mOffLineRewardTime, 77 + 17);
+
     GameSettings::Instance().NTP_CHECK_ENABLE = true;  // and no server has answered
     TickAfter(65'432);
-    EXPECT_EQ(User().mOffLineRewardTime, 73);
+    EXPECT_EQ(User().mOffLineRewardTime, 77 + 17);
     EXPECT_EQ(User().mLastReflashTime, Clock::Now() - 65'432);
 }
 
