@@ -20,6 +20,10 @@
 namespace {
 
 constexpr float kFrame = 1 / 60.f;
+// Between two pictures: the steps that it takes whatever they cost, the seconds of the game at most, and those of the
+// clock after which it takes no further step.
+constexpr int kLeastSteps = 4;
+constexpr double kMostSeconds = 0.25, kEnough = 0.05;
 
 std::string OwnSaveFolder() {
     char* path = SDL_GetPrefPath("", "treasure-ship");
@@ -78,20 +82,23 @@ bool Game::Play() {
     auto& engine = Engine::Instance();
     double frequency = double(SDL_GetPerformanceFrequency());
     Uint64 last = SDL_GetPerformanceCounter();
-    double behind = 0;
+    double behind = 0, passed = 0;
     while (!engine.HasQuit()) {
         // In the background it sleeps until something happens; then the window may have to be drawn anew.
         bool draws = !engine.Rests() || SDL_WaitEventTimeout(nullptr, 100);
         ReadSystemEvents(mWindow);
         engine.windowSize = mWindow.Size();
         Uint64 now = SDL_GetPerformanceCounter();
-        behind += double(now - last) / frequency;
+        auto spent = [&] { return double(SDL_GetPerformanceCounter() - now) / frequency; };
+        double before = std::exchange(passed, double(now - last) / frequency);
         last = now;
-        // As many steps as the clock asks for; after a long pause the game doesn't hurry to catch up.
-        float frame = 1.f / float(std::max(engine.targetFrameRate, 1));
+        // As many steps as the clock asks for, so that slow drawing doesn't slow the game. A single long frame was a
+        // pause: it doesn't hurry to catch up.
+        double frame = 1. / std::max(engine.targetFrameRate, 1);
+        behind = std::min(behind + passed, passed < 2 * before ? kMostSeconds : kLeastSteps * frame);
         int steps = int(behind / frame);
-        behind -= steps * double(frame);
-        for (int i = 0; i < std::min(steps, 4); ++i) engine.Step(frame);
+        behind -= steps * frame;
+        for (int i = 0; i < steps && (i < kLeastSteps || spent() < kEnough); ++i) engine.Step(float(frame));
         if (steps > 0 && draws)
             Draw();
         else
