@@ -54,7 +54,10 @@ void Engine::Step(float seconds) {
     Layout::Settle();
 }
 
-void Engine::Draw(Painter& painter) { View::Instance().Draw(painter); }
+void Engine::Draw(Painter& painter) {
+    View::Instance().Draw(painter);
+    Input::Instance().Shown();
+}
 
 void Engine::Run(Component& component) {
     if (component.mType->ticks) {

@@ -78,6 +78,14 @@ Object* Input::HitAt(Vec2 pixel, const Object* except) {
 void Input::Pause(double coming) {
     mPausedAt = Clock::Instance().SinceStart();
     mSeenAt = std::max(mSeenAt, mPausedAt + coming);
+    mIsUnseen = true;
+}
+
+void Input::Shown() {
+    double late = Clock::Instance().SinceStart() - mPausedAt;
+    if (!std::exchange(mIsUnseen, false) || late >= kPause) return;
+    mPausedAt += late;
+    mSeenAt += late;
 }
 
 bool Input::IsPaused(Vec2 pixel) const {

@@ -66,6 +66,8 @@ class Input : public Singleton<Input> {
     // `coming`: the seconds until that is in sight.
     void Pause(double coming = 0);
     bool IsPaused(Vec2 pixel) const;
+    // A picture was drawn: only now the player sees what a pause is for. On slow phones many frames pass between two.
+    void Shown();
 
     // The topmost control of the screen, or board in the sea, that catches a touch there; null over open sea.
     // With `except` the topmost other one.
@@ -98,6 +100,7 @@ class Input : public Singleton<Input> {
     Ref<Object> mHovered;
     Ref<Object> mTapped;  // the last one
     double mPausedAt = -1, mSeenAt = -1;
+    bool mIsUnseen = false;  // there was no picture since
     Vec2 mPosition, mTappedAt;
 };
 

@@ -200,6 +200,18 @@ TEST_F(InputTest, AfterAPauseOnlyTheSameQuickButtonTakesTaps) {
     Run(0.22f);
     tap(370);
     EXPECT_EQ(heard, "pay pay raise ");
+
+    // On a slow phone it counts from the picture that shows what has changed.
+    Run(1);
+    heard.clear();
+    tap(170);
+    Run(0.1f);
+    input.Shown();
+    Run(0.2f);
+    tap(370);
+    Run(0.1f);
+    tap(370);
+    EXPECT_EQ(heard, "pay raise ");
 }
 
 TEST_F(InputTest, ATargetMayVanishUnderTheFinger) {
