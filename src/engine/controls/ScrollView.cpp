@@ -121,7 +121,11 @@ void ScrollView::Drag(const PointerEvent& event) {
     SetOffset(inside + Vec2{Stretched(over.x, view.x), Stretched(over.y, view.y)});
 }
 
-void ScrollView::DragEnd(const PointerEvent&) { mDragging = false; }
+void ScrollView::DragEnd(const PointerEvent&) {
+    // What came with the release counts, too: between two pictures of a slow phone that can be the whole flick. How
+    // long it took isn't known; a tenth of a second is near enough.
+    if (std::exchange(mDragging, false) && Page()) mSpeed = mSpeed + (Offset() - mLast) * 10;
+}
 void ScrollView::Disabled() {
     mDragging = false;
     mSpeed = {};

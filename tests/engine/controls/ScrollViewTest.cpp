@@ -101,6 +101,14 @@ TEST_F(ScrollViewTest, FollowsTheFingerGlidesAndComesToRest) {
     Input::Instance().Release(1, {540, 900});
     Run(1);
     EXPECT_EQ(Pushed().y, touched);
+
+    // On a slow phone a whole flick comes within one frame.
+    auto& input = Input::Instance();
+    input.Press(1, {540, 1100});
+    for (float y : {1000.f, 900.f, 800.f}) input.Move(1, {540, y});
+    input.Release(1, {540, 800});
+    Run(1);
+    EXPECT_GT(Pushed().y, touched + 600);
 }
 
 TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
