@@ -205,6 +205,7 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     OpenShip(Constant::MyHerosDialog, kWood, EntryType::Fleet_Ship);
     EXPECT_TRUE(IsShown("Ship107a"));
     EXPECT_FALSE(IsShown("MyHerosDialog/crew")) << "she takes no sailor";
+    EXPECT_EQ(TextAt("MyHerosDialog/mTitle"), "Boats");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "HeroUpOnWarItem.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticHero.h"
+#include "StaticData/StaticTranslationText.h"
 #include "UpMsg.h"
 #include "actions/Heroes.h"
 #include "engine/animation/Tween.h"
@@ -18,6 +19,7 @@
 #include "screens/fleet/FleetBuildOnWarItem.h"
 #include "screens/fleet/FleetShipHead.h"
 #include "screens/fleet/FleetShipListComponent.h"
+#include "ui/DialogWindow.h"
 #include "ui/Tabs.h"
 
 COMPONENT(MyHerosDialog)
@@ -182,6 +184,7 @@ void MyHerosDialog::InitFleetMsg() {
 }
 
 void MyHerosDialog::ShowShips(bool isShown) {
+    mWindow->SetTitle(Translated(isShown ? "小船" : "船员"));
     mHeroPageObj->SetActive(!isShown);
     mFleetShipListComponent->SetActive(isShown);
     if (isShown) mFleetShipListComponent->Refresh();

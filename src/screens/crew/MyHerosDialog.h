@@ -10,6 +10,7 @@
 #include "ui/RowList.h"
 
 class CabinMsgPanel;
+class DialogWindow;
 class FleetShipHead;
 class FleetShipListComponent;
 class HeroUpOnWarItem;
@@ -25,9 +26,9 @@ class MyHerosDialog : public BaseDialog {
     void ShowHeroMsgPanel(int64_t uid);
     void ButtonClick(const std::string& name);
 
-    FIELDS(mContentViewBgObj, mHeroMsgPanel, mHeroUpOnWarItems, mCabinMsgPanel, widgetControllerAttr, mAllCountTxt,
-           mHeroList, mCrewMsgObj, mHeroPageObj, mFleetMsgObj, mFleetButtonsObj, mFleetFastHero, mChangeShipObj,
-           mChangeHeroObj, mFleetShipListComponent)
+    FIELDS(mWindow, mContentViewBgObj, mHeroMsgPanel, mHeroUpOnWarItems, mCabinMsgPanel, widgetControllerAttr,
+           mAllCountTxt, mHeroList, mCrewMsgObj, mHeroPageObj, mFleetMsgObj, mFleetButtonsObj, mFleetFastHero,
+           mChangeShipObj, mChangeHeroObj, mFleetShipListComponent)
     HANDLERS(ButtonClick)
 
   private:
@@ -42,6 +43,7 @@ class MyHerosDialog : public BaseDialog {
     void RefreshFast();
     void Fast();
 
+    Ref<DialogWindow> mWindow;
     Ref<Object> mContentViewBgObj;  // the page with the list
     Ref<UpMsg> mHeroMsgPanel;       // the page of one sailor
     std::vector<Ref<HeroUpOnWarItem>> mHeroUpOnWarItems;
