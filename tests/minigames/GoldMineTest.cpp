@@ -143,7 +143,11 @@ TEST_F(GoldMineTest, WhatHangsOnTheHookIsPaidToWhoeverLeaves) {
 TEST_F(GoldMineTest, AMissCostsNothingAndWhoeverLeavesEarlyIsAsked) {
     Await([] { return Ahead() == &Pivot(); });
     Cast();
-    Run(0.5f);
+    float begun = Length();
+    Run(0.2f);
+    float way = Length() - begun;
+    EngineTest::Run(0.2f, 1 / 30.f);  // as in a build that asks for fewer frames
+    EXPECT_NEAR(Length() - begun, 2 * way, 21);
     Engine::Instance().BackKeyUp();  // in the middle of it
     Run(0.2f);
     float length = Length();

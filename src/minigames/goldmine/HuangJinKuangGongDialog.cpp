@@ -24,6 +24,7 @@
 #include "engine/controls/Text.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
+#include "engine/time/Clock.h"
 #include "rules/Goods.h"
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
@@ -39,7 +40,7 @@ class KuangGongWidget : public Component {
         id = row.ID;
         mStartPositionX = object->Position().x;
         mMoveRange = RandomHelper::RandomRange(0.5f, 1.f) * float(row.MoveRange) * 50;
-        mMoveSpeed = RandomHelper::RandomRange(0.5f, 1.f) * (RandomHelper::RandomRange(0, 2) ? 1.f : -1.f);
+        mMoveSpeed = RandomHelper::RandomRange(0.5f, 1.f) * (RandomHelper::RandomRange(0, 2) ? 60.f : -60.f);
         if (row.Angle > 0) object->SetTurn(float(RandomHelper::RandomRange(0, 360)));
         Look();
     }
@@ -50,7 +51,7 @@ class KuangGongWidget : public Component {
     void FrameTick() override {
         if (mIsHited || mMoveRange <= 0) return;
         Vec3 place = object->Position();
-        place.x += mMoveSpeed;
+        place.x += mMoveSpeed * Clock::Instance().FrameTime();
         object->SetPosition(place);
         float way = place.x - mStartPositionX;
         if (std::abs(way) < mMoveRange || way * mMoveSpeed < 0) return;
@@ -85,7 +86,7 @@ class KuangGongHangerCtrl : public CustomBehaviour {
     FIELDS(mLine, mHead, mCatch, mHook, mShipSkeleton, mBubbleWidget)
 
   private:
-    static constexpr float kSwing = 0.5f, kMaxAngle = 40, kShootSpeed = 10, kMaxLength = 1300, kMinLength = 100;
+    static constexpr float kSwing = 30, kMaxAngle = 40, kShootSpeed = 600, kMaxLength = 1300, kMinLength = 100;
     enum class HangerStatus { None, Shoot, Back };
 
     void SetLength(float length);
@@ -115,18 +116,19 @@ void KuangGongHangerCtrl::Started() {
 }
 
 void KuangGongHangerCtrl::Update() {
+    float seconds = Clock::Instance().FrameTime();
     switch (mHangerSatus) {
         case HangerStatus::None:
-            mAngle += mAngeAddValue;
+            mAngle += mAngeAddValue * seconds;
             object->SetTurn(mAngle);
             if (std::abs(mAngle) >= kMaxAngle) mAngeAddValue = mAngle > 0 ? -kSwing : kSwing;
             break;
         case HangerStatus::Shoot:
-            SetLength(std::min(mLength + kShootSpeed, kMaxLength));
+            SetLength(std::min(mLength + kShootSpeed * seconds, kMaxLength));
             if (mLength == kMaxLength) PushLine();
             break;
         case HangerStatus::Back:
-            SetLength(std::max(mLength - kShootSpeed, kMinLength));
+            SetLength(std::max(mLength - kShootSpeed * seconds, kMinLength));
             if (mLength > kMinLength) break;
             mHangerSatus = HangerStatus::None;
             mShipSkeleton->Play(0, "idle", true);
