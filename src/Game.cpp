@@ -16,6 +16,7 @@
 #include "engine/input/Reach.h"
 #include "engine/time/Random.h"
 #include "platform/PlatformHelper.h"
+#include "screens/guide/GuideManager.h"
 
 namespace {
 
@@ -37,6 +38,11 @@ std::string PreferredLanguage() {
     std::string language = locales && locales->language ? locales->language : "en";
     SDL_free(locales);
     return language;
+}
+
+// Taps at that place do nothing yet.
+bool IsTooEarly(Vec2 pixel) {
+    return Input::Instance().IsPaused(pixel) || (GuideManager::Exists() && GuideManager::Instance().IsMaskTouch());
 }
 
 // By name, with what stands on them.
@@ -117,7 +123,7 @@ Object* Game::Find(std::string_view path) { return FindShown(path); }
 bool Game::Press(const std::string& path) {
     Object* control = Find(path);
     // A player looks first.
-    for (; Input::Instance().IsPaused(control ? Input::PixelOf(*control) : Vec2()); control = Find(path)) Run(kFrame);
+    for (; IsTooEarly(control ? Input::PixelOf(*control) : Vec2()); control = Find(path)) Run(kFrame);
     if (!control) {
         LogError(fmt::format("nothing to press at {}; in reach:{}", path, ReachableButtons()));
         return false;

@@ -90,7 +90,7 @@ class GuideTest : public PlayerTest {
 
 TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
     Open({"talk|1|1||甲", "tap|1|2||乙", "build|1|3", "anywhere|1|4", "drag|1|5", "wait|1|6||||||9"},
-         R"xml(<GuideItem mGuideID="talk" mGuideType="Dialogue"
+         R"xml(<GuideItem mGuideID="talk" mGuideType="Dialogue" mDelayTime="0.3"
                        mOnGuideStart="Note(begins)" mOnGuideEnd="Note(ends)"/>
             <GuideItem mGuideID="tap" mClickImage="left"/>
             <GuideItem mGuideID="build" mClickImage="left" mFinishedCommand="WaitClickFastBuild"/>
@@ -103,7 +103,15 @@ TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
         EXPECT_EQ(LessonScreen::notes, notes) << step;
         LessonScreen::notes = "";
     };
+    // Whoever holds the screen down or taps on meant something else than what is said now.
+    Input::Instance().Press(1, {10, 10});
+    Run(0.5f);
+    TapAt({10, 10});
     expect(1, "begins ");
+    Run(1);
+    Input::Instance().Release(1, {10, 10});
+    Run(0.1f);
+    expect(1, "");
     EXPECT_FALSE(Tap("left"));
     TapAt({10, 10});
     expect(2, "ends ");

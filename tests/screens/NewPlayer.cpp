@@ -45,6 +45,7 @@ std::string NewPlayer::Step() {
 bool NewPlayer::DoAsTold() {
     Object* hand = Game::Find("GuideManager/mHandObject");
     if (!hand && !IsShown("GuideManager/ClickAll")) return false;
+    while (GuideManager::Instance().IsMaskTouch()) Run(0.1f);  // a player reads first
     TapAt(hand ? View::ToWindow(*hand) * Vec2{} : Vec2{20, 900});
     Run(0.5f);
     return true;

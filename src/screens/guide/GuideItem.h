@@ -45,7 +45,7 @@ struct GuideItem {
     GuideCommand mTriggerCommand = GuideCommand::None;   // only then it may begin
     GuideCommand mFinishedCommand = GuideCommand::None;  // nothing else ends it
     float mDelayTime = 0;                                // seconds until it shows
-    float mMaskTouchDelayTime = 0;                       // seconds after that in which taps do nothing
+    float mMaskTouchDelayTime = 0;  // seconds after that in which taps do nothing; 0: none, or 1 where any would end it
     GuideContinueType mClickGuideContineType = GuideContinueType::ClickMask;
 
     GuideShape mGuideShape = GuideShape::Circle;

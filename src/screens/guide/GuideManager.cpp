@@ -25,6 +25,7 @@ COMPONENT(EventTriggerListener)
 namespace {
 
 constexpr float kPatience = 5;         // seconds
+constexpr float kNoticeTime = 1;       // seconds after which a player has seen that something is said
 constexpr float kDragTolerance = 200;  // canvas units
 
 bool IsInProgress() {
@@ -147,13 +148,17 @@ void GuideManager::ExecGuid() {
     if (!std::exchange(mIsBegun, true)) step->mOnGuideStart();
     if (mCurGuide != step) return;  // that was all it took
 
-    mIsMaskTouch = step->mMaskTouchDelayTime > 0;
+    // A tap anywhere may be meant for what was there before.
+    float deafTime = step->mMaskTouchDelayTime > 0 || !step->EndsAnywhere() ? step->mMaskTouchDelayTime : kNoticeTime;
+    mIsMaskTouch = deafTime > 0;
     mOperationMask->SetActive(mIsMaskTouch || step->EndsAnywhere());
-    if (mIsMaskTouch)
-        After(step->mMaskTouchDelayTime, [this, step] {
+    if (mIsMaskTouch) {
+        Input::Instance().LetGo();
+        After(deafTime, [this, step] {
             mIsMaskTouch = false;
             mOperationMask->SetActive(step->EndsAnywhere());
         });
+    }
 
     float height = object->AsPanel()->Size().y;
     float side = step->mGuideTipsPosition == GuidePosition::Top      ? 0.3f

@@ -27,6 +27,8 @@ class GuideManager : public CustomBehaviour, public SingleComponent<GuideManager
     bool IsGuiding() const;
     // The step at hand, or null.
     const GuideItem* GetCurGuideItem() const { return mCurGuide.get(); }
+    // It has just appeared, and taps do nothing yet.
+    bool IsMaskTouch() const { return mIsMaskTouch; }
 
     void Update() override;
     void ClickAll();
@@ -56,6 +58,6 @@ class GuideManager : public CustomBehaviour, public SingleComponent<GuideManager
     std::vector<GuideCommand> mGuideTriggerCommands;
     Step mCurGuide;
     bool mIsDelayed = false, mIsBegun = false, mIsShown = false;
-    bool mIsMaskTouch = false;  // taps do nothing yet
-    float mLostTime = 0;        // for which a lesson has not been able to go on
+    bool mIsMaskTouch = false;
+    float mLostTime = 0;  // for which a lesson has not been able to go on
 };
