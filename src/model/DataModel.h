@@ -68,6 +68,7 @@ struct DataModel {
     int mUnlcokLevelID = 0;    // the next one to win
     ChapterState mChapterState = ChapterState::None;
     FightResult mFightResult;
+    bool mIsStoryEndSeen = false;  // the picture after the last victory
 
     // --- Crew, treasures, shop boxes
     OrderedMap<int64_t, MyHeroInfo> mMyHeroInfos;  // by uid
@@ -200,5 +201,5 @@ struct DataModel {
            mBattlePassRewardInfos, mDailyAdResourcreBuyTimes, mFleetLevel, mFleetLevelTaskInfos, mFleetSlotInfos,
            mFleetShipInfos, mFunctionDayAds, mOffLineRewardTime, mActiveGoFishingAchievementTaskInfos,
            mActiveHeroFestival, mActiveHeroTaskRound, mActiveHeroTaskInfos, mFleetSkinInfo, mIsLoadFinish,
-           mDataIsChanged, mFightResult)
+           mDataIsChanged, mFightResult, mIsStoryEndSeen)
 };

@@ -68,6 +68,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void UpdateSeaMapDrop(const std::string& seaMapDropID);
     void KeepFightResult(const FightResult& result) { Change(mFightResult) = result; }  // {}: it is paid
     void MultiplyFightReward(int multiplier) { Change(mFightResult).rewardMultiplier = multiplier; }
+    void NoteStoryEndSeen() { Change(mIsStoryEndSeen) = true; }
     void EndBattle(bool isWin);
     void EndBattleState();
     void StartDungeon(int type);

@@ -6,6 +6,7 @@
 #include "battle/BattleManager.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
+#include "rules/BattleData.h"
 
 COMPONENT(HeroUISkeletonCtr)
 
@@ -23,8 +24,10 @@ void HeroUISkeletonCtr::SetScale(float scaleValue) {
 
 void HeroUISkeletonCtr::ShowFighters(const std::vector<Ref<HeroUISkeletonCtr>>& places, std::string_view clip) {
     for (auto& place : places) place->object->SetActive(false);
+    auto fighters = BattleManager::Instance().mCurBattleChapterData.heroDataInfos;
+    if (fighters.empty()) fighters = GameFunction::GetBattleData(0, BattleType::LevelId).heroDataInfos;
     auto place = places.rbegin();
-    for (auto& [uid, hero] : BattleManager::Instance().mCurBattleChapterData.heroDataInfos) {
+    for (auto& [uid, hero] : fighters) {
         auto* row = StaticDataInterface::Hero->GetData(hero.heroID);
         if (!row) continue;
         if (place == places.rend()) return;

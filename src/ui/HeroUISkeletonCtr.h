@@ -12,7 +12,8 @@ class HeroUISkeletonCtr : public Component {
     void SetIdleState() { Play("idle"); }
     void SetMoveState() { Play("move"); }
     void SetScale(float scaleValue);  // -1 mirrors it
-    // Those who fought last, the first of them in the last place. Places without a sailor are hidden.
+    // Those who fought last, or would now if nobody has since the game was started; the first of them in the last place.
+    // Places without a sailor are hidden.
     static void ShowFighters(const std::vector<Ref<HeroUISkeletonCtr>>& places, std::string_view clip);
 
     FIELDS(mSkeletonDataAsset, mSkeletonG)

@@ -90,6 +90,12 @@ TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
     std::erase(Player().mFinishedGuideGroupList, 507);
     Player().mUnlockChapterID = 6;
     Player().mUnlcokLevelID = 100501;
+    // Nor has the last picture been seen, which comes up once.
+    openChart();
+    ASSERT_TRUE(RunUntil([] { return IsShown("SeaMapDialog/TheEnd"); }, 12));
+    Run(2.5f);
+    TapAt(Input::PixelOf(*Game::Find("SeaMapDialog/TheEnd")));
+    Run(1);
     openChart();
     FollowUntil(508);
 }

@@ -84,7 +84,8 @@ void SeaMapDialog::Started() {
                    {{"chapter", mUnlockChapterID}, {"name", Translated(Chapter->GetChapter(mUnlockChapterID)->Name)}}));
     CreateIslands();
     CreateRoad();
-    bool isPassChapter = GetParameter("isPassChapter").Get<bool>(false);
+    bool isEndMissing = isLastChapter && !UserModel::Instance().mIsStoryEndSeen;  // the game was left before it showed
+    bool isPassChapter = GetParameter("isPassChapter").Get<bool>(false) || isEndMissing;
     mHomeClouds->SetActive(!isLastChapter || isPassChapter);
     if (!isPassChapter) return OnMapItemClick();
     mSeaMsgDialog->SetActive(false);
@@ -252,7 +253,10 @@ void SeaMapDialog::ShowEnd() {
     mStoryEnd->AsPanel()->alpha = 0;
     Tween::Sequence()
         .Interval(1.6f)
-        .Call(Always([] { Input::Instance().Pause(0.4); }))
+        .Call(Always([] {
+            Input::Instance().Pause(0.4);
+            UserModel::Instance().NoteStoryEndSeen();
+        }))
         .Append(Tween::Fade(mStoryEnd, 1, 0.4f))
         .SetTarget(this);
 }
