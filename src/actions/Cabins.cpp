@@ -35,7 +35,8 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     bool isUnderWay = cabin->buildStatus == TaskStatus::Pending;
     if (isUnderWay || (row->BuildTime > 0 && !GameFunction::ShipBuildIsCanStartMark()))
         return Refuse(callBack, "建造队列已满");
-    if (!CostProps(row->UseGoodsIDs, row->UseGoodsCounts, PropChannelType::StartUpLevelShipBuild))
+    if (!GameFunction::ShipWorkIsPayable(row->UseGoodsIDs, row->UseGoodsCounts, true) ||
+        !CostProps(row->UseGoodsIDs, row->UseGoodsCounts, PropChannelType::StartUpLevelShipBuild))
         return Refuse(callBack);
 
     player.StartUpLevelShipBuild(buildType);

@@ -6,6 +6,7 @@
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Routes.h"
+#include "core/Utils/Parse.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
@@ -22,7 +23,11 @@ void ShipUpStage(const Callback& callBack) {
     auto* row = ShipData->GetShipData(player.mShipStage);
     if (!row) return Refuse(callBack, "已达最大船阶");
     if (!GameFunction::ShipCanUpStage()) return RefuseThenTip(callBack, "未达到升阶条件");
-    if (!CostProps(row->UseGoodsIDs, row->UseGoodsCounts, PropChannelType::ShipUpStage)) return Refuse(callBack);
+    auto props = Utils::ParseStrings(row->UseGoodsIDs, ';');
+    auto counts = Utils::ParseLongStrings(row->UseGoodsCounts, ';');
+    if (!GameFunction::ShipWorkIsPayable(props, counts, true) ||
+        !CostProps(props, counts, PropChannelType::ShipUpStage))
+        return Refuse(callBack);
 
     player.ShipUpStage();
     CheckAutoOnWarHero(-1);

@@ -12,6 +12,7 @@
 #include "model/UserModel.h"
 #include "rules/Goods.h"
 #include "rules/Heroes.h"
+#include "rules/Ship.h"
 
 namespace {
 
@@ -123,7 +124,7 @@ bool CabinBuildIsCanUpLv(ShipBuildType type, bool isUseProp) {
     auto* row = ShipBuild->GetShipBuildData(type, level);
     return row && level < ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage) &&
            row->UnlcokChapterID <= player.mUnlockChapterID &&
-           (!isUseProp || ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, false));
+           (!isUseProp || ShipWorkIsPayable(row->UseGoodsIDs, row->UseGoodsCounts));
 }
 
 float GetAOnWarCanbinHeroAttribute(ShipBuildType type, JobNeedAttrType need) {

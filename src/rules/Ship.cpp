@@ -11,6 +11,9 @@
 #include "StaticData/StaticShipPartUpLevel.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
+#include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
+#include "core/Utils/Parse.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Unlock.h"
@@ -19,6 +22,17 @@
 using namespace StaticDataInterface;
 
 namespace GameFunction {
+
+bool ShipWorkIsPayable(const std::vector<std::string>& propsIDs, std::vector<int64_t> counts, bool isShowTip) {
+    for (auto* work : BattleManager::Instance().GetAll<BattleBuildingEventData>()) {
+        auto* gun = UserModel::Instance().mGunSlotInfos.Find(int(work->mShipBuildType) - 1000);
+        auto* props = work->mIsActive && gun ? GunUpLevel->GetCostPropIds(gun->gunLevel) : nullptr;
+        for (size_t i = 0; props && i < props->size(); ++i)
+            for (size_t k = 0; k < std::min(propsIDs.size(), counts.size()); ++k)
+                if (propsIDs[k] == props->at(i)) counts[k] += GunUpLevel->GetCostPropCounts(gun->gunLevel)->at(i);
+    }
+    return ApiHelper::PropsCostIsEnough(propsIDs, counts, isShowTip);
+}
 
 bool ShipBuildIsCanStartMark() {
     auto raised = std::ranges::count_if(UserModel::Instance().mShipBuildInfos,
@@ -42,7 +56,7 @@ bool ShipBuildCanUpLv(ShipBuildType buildType) {
     return row && cabin->buildLevel < ShipBuild->GetShipBuildMaxLevel(buildType) &&
            row->UnlcokChapterID <= player.mUnlockChapterID && row->UnlcokFleetLevel <= player.mFleetLevel &&
            cabin->buildLevel < ShipData->GetShipBuildIsMaxLevel(buildType, player.mShipStage) &&
-           ShipBuildIsCanStartMark() && ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, false);
+           ShipBuildIsCanStartMark() && ShipWorkIsPayable(row->UseGoodsIDs, row->UseGoodsCounts);
 }
 
 bool GunIsUp(int gunSlot, bool isShowTip) {
@@ -51,8 +65,8 @@ bool GunIsUp(int gunSlot, bool isShowTip) {
     auto* row = gun ? GunUpLevel->GetGunData(gun->gunLevel) : nullptr;
     if (!row || gun->gunLevel >= GunUpLevel->GetGunMaxLevel()) return false;
     if (row->UnlcokChapterID <= player.mUnlockChapterID)
-        return ApiHelper::PropsCostIsEnough(*GunUpLevel->GetCostPropIds(gun->gunLevel),
-                                            *GunUpLevel->GetCostPropCounts(gun->gunLevel), false);
+        return ShipWorkIsPayable(*GunUpLevel->GetCostPropIds(gun->gunLevel),
+                                 *GunUpLevel->GetCostPropCounts(gun->gunLevel));
     if (isShowTip)
         DialogManager::Instance().AddTipDialog(
             Translated("通过第{chapter}章可升级", {{"chapter", row->UnlcokChapterID - 1}}));
@@ -86,7 +100,9 @@ bool ShipCanUpStage() {
 bool IsBuildUpStage() {
     auto* stage = ShipData->GetShipData(UserModel::Instance().mShipStage);
     return stage && stage->ShipStage < ShipData->GetMaxStage() &&
-           ApiHelper::PropsCostIsEnough(stage->UseGoodsIDs, stage->UseGoodsCounts, false) && ShipCanUpStage();
+           ShipWorkIsPayable(Utils::ParseStrings(stage->UseGoodsIDs, ';'),
+                             Utils::ParseLongStrings(stage->UseGoodsCounts, ';')) &&
+           ShipCanUpStage();
 }
 
 int GetBuildPriority(const ShipBuildInfo& cabin) {

@@ -6,6 +6,9 @@
 
 namespace GameFunction {
 
+// The player can pay that for work on the ship. What guns under way cost is as good as spent; it is paid once they are
+// done.
+bool ShipWorkIsPayable(const std::vector<std::string>& propsIDs, std::vector<int64_t> counts, bool isShowTip = false);
 bool ShipBuildIsCanStartMark();  // a place is free in the queue of buildings
 bool ShipBuildCanUpLv(ShipBuildType buildType);
 bool GunIsUp(int gunSlot, bool isShowTip);

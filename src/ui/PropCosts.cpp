@@ -11,6 +11,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "rules/Numbers.h"
+#include "rules/Ship.h"
 
 COMPONENT(PropCosts)
 
@@ -25,12 +26,13 @@ Task<> PropCosts::ShowAgain() {
     co_await NextFrame();
     mIsOld = false;
     auto* dialog = object->GetAbove<BaseDialog>();
-    if (!dialog || !dialog->GetDestroy()) Show(mPropsIDs, mCounts);
+    if (!dialog || !dialog->GetDestroy()) Show(mPropsIDs, mCounts, mIsShipWork);
 }
 
-bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts) {
+bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts, bool isShipWork) {
     mPropsIDs = propsIDs;
     mCounts = counts;
+    mIsShipWork = isShipWork;
     bool isAllOwned = true;
     for (size_t i = 0; i < mPropCosumeTxts.size(); ++i) {
         bool isUsed = i < std::min(propsIDs.size(), counts.size());
@@ -41,7 +43,8 @@ bool PropCosts::Show(const std::vector<std::string>& propsIDs, const std::vector
             LogError(fmt::format("Props表中不存在{}", propsIDs[i]));
             return false;
         }
-        bool isOwned = ApiHelper::PropsIsEnough(prop->Id, -counts[i], false);
+        bool isOwned = isShipWork ? GameFunction::ShipWorkIsPayable({prop->Id}, {counts[i]})
+                                  : ApiHelper::PropsIsEnough(prop->Id, -counts[i], false);
         isAllOwned &= isOwned;
         mPropCosumeTxts[i]->SetStyle(isOwned ? "number" : "short-bright");
         mPropCosumeTxts[i]->SetText(GameFunction::GetScienceNumber(counts[i]));

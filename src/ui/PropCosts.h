@@ -13,8 +13,8 @@ class Text;
 class PropCosts : public Component {
   public:
     void Created() override;
-    // Answers whether the player has all of it.
-    bool Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts);
+    // Answers whether the player has all of it; for work on the ship, beside what that under way will still cost.
+    bool Show(const std::vector<std::string>& propsIDs, const std::vector<int64_t>& counts, bool isShipWork = false);
 
     FIELDS(mPropCosumeTxts, mPropCosumeImgs)
 
@@ -25,5 +25,6 @@ class PropCosts : public Component {
     std::vector<Ref<Image>> mPropCosumeImgs;
     std::vector<std::string> mPropsIDs;
     std::vector<int64_t> mCounts;
+    bool mIsShipWork = false;
     bool mIsOld = false;  // it will be shown again
 };

@@ -3,7 +3,9 @@
 #include "StaticData/StaticShipData.h"
 #include "actions/Battles.h"
 #include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
 #include "battle/parts/ShipComponents.h"
+#include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
@@ -111,7 +113,10 @@ TEST_F(BattleScreensTest, NothingIsBuiltThatCannotBe) {
                  {Turret1, 500, true},
                  {Turret1, 500, false},  // somebody is on it
                  {Turret2, 90, false},   // most of it is for the other gun
+                 {Deck, 60, false},      // and of this
+                 {Deck, 70, true},       // just enough for both
                  {ShipBuildType::None, 500, false}};
+    for (auto* sailor : Session().GetCrewData()) sailor->End();  // nobody works
     for (auto& one : cases) {
         SCOPED_TRACE(int(one.type));
         Player().mProps["Gold"] = one.gold;
@@ -122,6 +127,14 @@ TEST_F(BattleScreensTest, NothingIsBuiltThatCannotBe) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.1f);
     }
+    // The gold for the gun went elsewhere. Whatever the player does now isn't covered by where to get some.
+    Player().mProps["Gold"] = 10;
+    ASSERT_TRUE(BattleBuildingEventData::IsUnderWay(Turret1));
+    Session().GetRandomBuildingData()->Work(100);
+    Run(1);
+    EXPECT_FALSE(BattleBuildingEventData::IsUnderWay(Turret1));
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 0);
+    EXPECT_FALSE(IsShown("GetFunctionDialog"));
 }
 
 TEST_F(BattleScreensTest, AFightThatWasLostCanBeTriedAgain) {

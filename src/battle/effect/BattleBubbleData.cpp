@@ -5,6 +5,7 @@
 
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticEvent.h"
+#include "StaticData/StaticGunUpLevel.h"
 #include "actions/Cabins.h"
 #include "actions/Goods.h"
 #include "actions/Guns.h"
@@ -16,7 +17,6 @@
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "rules/Ship.h"
 #include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
@@ -31,6 +31,13 @@ BattleShipObjectData& Ship() { return *BattleManager::Instance().mBattleShipObje
 // The place of the gun, 0 for a cabin.
 int GunPlace(ShipBuildType type) {
     return type >= ShipBuildType::Turret1 && type <= ShipBuildType::Turret8 ? int(type) - 1000 : 0;
+}
+
+// A gun is paid for when it is done. What it costs may have gone elsewhere meanwhile.
+bool IsPayable(ShipBuildType type) {
+    auto* gun = UserModel::Instance().mGunSlotInfos.Find(GunPlace(type));
+    auto* row = gun ? StaticDataInterface::GunUpLevel->GetGunData(gun->gunLevel) : nullptr;
+    return !row || ApiHelper::PropsCostIsEnough(row->UseGoodsIDs, row->UseGoodsCounts, false);
 }
 
 }  // namespace
@@ -138,20 +145,20 @@ void BattleBuildingEventData::InitEvent(ShipBuildType type) {
 
 void BattleBuildingEventData::EventFinish() {
     Vec3 place = mBattleBaseObjectUnit->mObj->WorldPosition();
-    if (Finish()) BattleScene::Instance().ShowEffect("XiaoShengJi", place);
+    if (Finish())
+        BattleScene::Instance().ShowEffect("XiaoShengJi", place);
+    else if (!IsPayable(mShipBuildType))
+        ApiHelper::Tip("资源不够，火炮没能完工");
 }
 
 void BattleBuildingEventData::FinishSilently() {
-    if (std::exchange(mIsFinishEvent, true)) return;
-    int gun = GunPlace(mShipBuildType);
-    if (!gun || GameFunction::GunIsUp(gun, false)) return void(Finish());
-    HideBubble();  // it can't be paid any more, and nobody is shown now where to get gold
-    End();
+    if (!std::exchange(mIsFinishEvent, true)) Finish();
 }
 
 bool BattleBuildingEventData::Finish() {
     HideBubble();
     End();
+    if (!IsPayable(mShipBuildType)) return false;  // nobody is shown now where to get gold
     bool isRaised = false;
     auto answer = Always([&](int error) { isRaised = error == 0; });
     if (int gun = GunPlace(mShipBuildType))

@@ -56,7 +56,7 @@ void CabinBuildNoProductionSpecialItem::Init(ShipBuildType shipBuildType) {
     mLockLvRemainTxt->SetActive(!gate.empty());
     mLockLvRemainTxt->SetText(gate);
     mCosts->SetActive(next && gate.empty());
-    bool isOwned = next && gate.empty() && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts);
+    bool isOwned = next && gate.empty() && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts, true);
     mUpLvBtn->SetStyle(isOwned ? "green" : "grey");
     mUpLvLabelTxt->SetText(Translated(!next ? "已满级" : level > 0 ? "升级" : "建造"));
 }

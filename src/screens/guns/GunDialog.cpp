@@ -181,7 +181,7 @@ void GunDialog::ShowUpLevel(const GunInfo& slot) {
     mCosts->SetActive(!isLast && row);
     bool isOwned =
         !isLast && row &&
-        mCosts->Show(*GunUpLevel->GetCostPropIds(slot.gunLevel), *GunUpLevel->GetCostPropCounts(slot.gunLevel));
+        mCosts->Show(*GunUpLevel->GetCostPropIds(slot.gunLevel), *GunUpLevel->GetCostPropCounts(slot.gunLevel), true);
     bool isBarred = row && slot.gunLevel > 0 && row->UnlcokChapterID > UserModel::Instance().mUnlockChapterID;
     mGunUpLVReminTxt->SetActive(isBarred && !isLast);
     if (isBarred)
@@ -196,6 +196,11 @@ void GunDialog::UpGunLevel() {
     auto* slot = Slot(mSelectSlotIndex);
     if (!slot || GetDestroy()) return;
     if (slot->gunLevel == 0) return Build();
+    auto* row = GunUpLevel->GetGunData(slot->gunLevel);
+    if (row && row->UnlcokChapterID <= UserModel::Instance().mUnlockChapterID &&
+        !GameFunction::ShipWorkIsPayable(*GunUpLevel->GetCostPropIds(slot->gunLevel),
+                                         *GunUpLevel->GetCostPropCounts(slot->gunLevel), true))
+        return;
     ApiHelper::UpLevelGunSlot(mSelectSlotIndex, On(this, [this](int error) {
                                   if (error) return;
                                   ApiHelper::Tip("升级成功");

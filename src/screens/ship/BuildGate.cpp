@@ -6,6 +6,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"
 #include "scene/BattleScene.h"
@@ -34,21 +35,16 @@ void ShowWorkBegun(ShipBuildType type) {
 }
 
 bool BeginGunWork(int place) {
-    auto isUnderWay = [](int gun) { return BattleBuildingEventData::IsUnderWay(ShipBuildType(1000 + gun)); };
-    if (isUnderWay(place)) {
+    if (BattleBuildingEventData::IsUnderWay(ShipBuildType(1000 + place))) {
         ApiHelper::Tip("船只建造中");
         return false;
     }
-    OrderedMap<std::string, int64_t> price;  // with that of the guns under way
     auto& levels = *StaticDataInterface::GunUpLevel;
-    for (auto& [other, gun] : UserModel::Instance().mGunSlotInfos) {
-        auto* props = levels.GetCostPropIds(gun.gunLevel);
-        if (!props || (other != place && !isUnderWay(other))) continue;
-        for (size_t i = 0; i < props->size(); ++i) price[props->at(i)] += levels.GetCostPropCounts(gun.gunLevel)->at(i);
-    }
-    for (auto& [prop, count] : price)
-        if (!ApiHelper::PropsIsEnough(prop, -count, true)) return false;
+    auto* gun = UserModel::Instance().mGunSlotInfos.Find(place);
+    auto* props = gun ? levels.GetCostPropIds(gun->gunLevel) : nullptr;
+    if (props && !GameFunction::ShipWorkIsPayable(*props, *levels.GetCostPropCounts(gun->gunLevel), true)) return false;
     if (!GameFunction::GunIsUp(place, true)) return false;
     BattleScene::Instance().CreateBuildingEventUnit(1000 + place);
+    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;  // it may cost too much now
     return true;
 }

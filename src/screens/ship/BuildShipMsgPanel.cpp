@@ -81,7 +81,7 @@ void BuildShipMsgPanel::RefreshUI() {
     mUnlockLvTxt->SetText(gate);
     mCosts->SetActive(isOpen);
     bool isReady =
-        isOpen && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts) && GameFunction::ShipBuildIsCanStartMark();
+        isOpen && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts, true) && GameFunction::ShipBuildIsCanStartMark();
     mRedObj->SetActive(isReady);
     mUpLvButton->SetActive(!isPending && next);
     mUpLvButton->SetStyle(isReady ? "green" : "grey");

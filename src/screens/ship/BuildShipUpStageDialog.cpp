@@ -115,8 +115,8 @@ void BuildShipUpStageDialog::RefreshCost() {
     mCosts->SetActive(!isLast);
     mUpStageBtn->SetActive(!isLast);
     if (isLast) return;
-    bool isOwned =
-        mCosts->Show(Utils::ParseStrings(stage->UseGoodsIDs, ';'), Utils::ParseLongStrings(stage->UseGoodsCounts, ';'));
+    bool isOwned = mCosts->Show(Utils::ParseStrings(stage->UseGoodsIDs, ';'),
+                                Utils::ParseLongStrings(stage->UseGoodsCounts, ';'), true);
     mUpStageBtn->SetStyle(isOwned && GameFunction::ShipCanUpStage() ? "green" : "grey");
 }
 

@@ -91,7 +91,7 @@ void QuickBuildDialog::InitBuild() {
     bool isPending = cabin && cabin->buildStatus == TaskStatus::Pending;
     mBuildBtnObj->SetActive(!isPending);
     mBuildingObj->SetActive(isPending);
-    bool isOwned = mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts);
+    bool isOwned = mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts, true);
     SetUsable(isOwned && (IsRoom() || GameFunction::ShipBuildIsCanStartMark()));
     std::string gate = IsRoom() || !cabin ? BuildGate(mShipBuildType) : "";
     if (!gate.empty()) ShowGate(gate);
@@ -113,7 +113,7 @@ void QuickBuildDialog::InitGun() {
     UnityHelper::UpdateSprite("Common/ImageRes/GunIcons/" + type->Icon + ".png", mBuildIcon);
     mBuildBtnObj->SetActive(true);
     if (auto* goods = GunUpLevel->GetCostPropIds(gun->gunLevel))
-        SetUsable(mCosts->Show(*goods, *GunUpLevel->GetCostPropCounts(gun->gunLevel)) &&
+        SetUsable(mCosts->Show(*goods, *GunUpLevel->GetCostPropCounts(gun->gunLevel), true) &&
                   GameFunction::ShipBuildIsCanStartMark());
 }
 
