@@ -70,6 +70,9 @@ TEST_F(OffLineDialogTest, WhatWasPaidForIsHandedOutWithoutItsScreen) {
 
     player.mOffLineRewardTime = 7200;
     Press("OffLineDialog/reward3");
+    EXPECT_TRUE(IsShown("OffLineDialog/mGoodsItems")) << "first it shows what for";
+    EXPECT_FALSE(IsShown("PopComponent/ok"));
+    Press("OffLineDialog/reward3");
     Run(0.5f);
     DialogManager::Instance().DestroyAllDialog();
     Run(0.5f);

@@ -36,6 +36,7 @@ class OffLineDialog : public BaseDialog {
     Ref<Text> mOffLineTime, mOffLineMaxTime;
     std::vector<Ref<GoodsItem>> mGoodsItems;
     Ref<Button> mOnceBtn, mTripleBtn;
+    bool mIsEmpty = true;  // it shows nothing to collect
 };
 COMPONENT(OffLineDialog)
 
@@ -53,23 +54,26 @@ void OffLineDialog::Refresh() {
         value->SetText(GameFunction::GetScienceNumberNormalFont(income) + "/" + Translated("小时"));
     }
     int64_t time = UserModel::Instance().mOffLineRewardTime, most = GameFunction::GetMaxOffLineTime();
-    ShowGoods(mGoodsItems, GameFunction::GetOffLineRewards(time));
+    auto rewards = GameFunction::GetOffLineRewards(time);
+    ShowGoods(mGoodsItems, rewards);
+    mIsEmpty = rewards.empty();
+    mOnceBtn->SetStyle(mIsEmpty ? "grey" : "green");
+    mTripleBtn->SetStyle(mIsEmpty ? "grey" : "blue");
     mNoFullRoot->SetActive(time < most * 3600);
     mFullRoot->SetActive(time >= most * 3600);
     mOffLineMaxTime->SetText(Translated("*最长打捞{maxTime}小时*", {{"maxTime", most}}));
 }
 
 void OffLineDialog::RefreshTime() {
-    int64_t time = UserModel::Instance().mOffLineRewardTime;
-    mOffLineTime->SetText(Utils::GetTimeHMS(time));
-    bool isEmpty = GameFunction::GetOffLineRewards(time).empty();
-    mOnceBtn->SetStyle(isEmpty ? "grey" : "green");
-    mTripleBtn->SetStyle(isEmpty ? "grey" : "blue");
+    mOffLineTime->SetText(Utils::GetTimeHMS(UserModel::Instance().mOffLineRewardTime));
 }
 
 void OffLineDialog::ButtonClick(std::string key) {
-    if (GameFunction::GetOffLineRewards(UserModel::Instance().mOffLineRewardTime).empty())
-        return ApiHelper::Tip("还什么都没捞到");
+    if (mIsEmpty) {
+        Refresh();  // what has come since is shown before anybody spends an advertisement on it
+        if (mIsEmpty) ApiHelper::Tip("还什么都没捞到");
+        return;
+    }
     auto receive = [received = GameFunction::ShowReceived(On(this, [this] { Refresh(); }))](int multiplier) {
         ApiHelper::ReceiveOffLineReward(multiplier, received);
     };
