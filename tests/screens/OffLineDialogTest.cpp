@@ -4,6 +4,7 @@
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "model/UserModel.h"
+#include "rules/Numbers.h"
 #include "rules/OffLine.h"
 #include "ui/DialogManager.h"
 
@@ -35,7 +36,8 @@ TEST_F(OffLineDialogTest, ItPaysOnceWhatHasGathered) {
     }
 }
 
-TEST_F(OffLineDialogTest, WhatTheNightShiftAddsShowsAtOnce) {
+TEST_F(OffLineDialogTest, WhatPrivilegesAddShowsAtOnce) {
+    for (auto& [type, cabin] : Player().mShipBuildInfos) cabin.buildLevel = 1;
     Player().mOffLineRewardTime = GameFunction::GetMaxOffLineTime() * 3600;
     Open(Constant::OffLineDialog);
     std::string most = TextAt("OffLineDialog/mOffLineMaxTime");
@@ -43,6 +45,13 @@ TEST_F(OffLineDialogTest, WhatTheNightShiftAddsShowsAtOnce) {
     Run(0.1f);
     EXPECT_NE(TextAt("OffLineDialog/mOffLineMaxTime"), most);
     EXPECT_FALSE(IsShown("OffLineDialog/mFullRoot"));
+
+    ApiHelper::PurchaseShopGoods("AdsVip4");
+    Run(0.1f);
+    std::string shown = TextAt("OffLineDialog/mGoodsItems/mPropCountTxt");
+    int64_t gold = Owned("Gold");
+    Press("OffLineDialog/reward1");
+    EXPECT_EQ(shown, GameFunction::GetScienceNumber(Owned("Gold") - gold));
 }
 
 TEST_F(OffLineDialogTest, ItComesBeforeAStory) {

@@ -1,7 +1,9 @@
 // What the ship has fished out by herself while the player was away, and still does.
 
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Goods.h"
 #include "actions/Rewards.h"
+#include "core/Goods.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "core/Utils/Time.h"
@@ -48,13 +50,17 @@ void OffLineDialog::Started() {
 
 void OffLineDialog::Refresh() {
     RefreshTime();
-    int type = 1;
-    for (auto& value : {mGoldValue, mWoodValue, mFoodValue}) {
-        auto income = ToLong(GameFunction::GetOnceRewardByOffLine(type++, 3600));
-        value->SetText(GameFunction::GetScienceNumberNormalFont(income) + "/" + Translated("小时"));
-    }
+    // All of it with what a privilege adds.
+    auto showIncome = [](Text& value, const char* id, int type) {
+        auto income = ApiHelper::WithBonus(id, ToLong(GameFunction::GetOnceRewardByOffLine(type, 3600)));
+        value.SetText(GameFunction::GetScienceNumberNormalFont(income) + "/" + Translated("小时"));
+    };
+    showIncome(*mGoldValue, Constant::Gold_ID, 1);
+    showIncome(*mWoodValue, Constant::Wood_ID, 2);
+    showIncome(*mFoodValue, Constant::Food_ID, 3);
     int64_t time = UserModel::Instance().mOffLineRewardTime, most = GameFunction::GetMaxOffLineTime();
     auto rewards = GameFunction::GetOffLineRewards(time);
+    for (auto& goods : rewards) goods.count = ApiHelper::WithBonus(goods.ID, goods.count);
     ShowGoods(mGoodsItems, rewards);
     mIsEmpty = rewards.empty();
     mOnceBtn->SetStyle(mIsEmpty ? "grey" : "green");
