@@ -14,6 +14,7 @@
 #include "core/Goods.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/time/Clock.h"
@@ -150,6 +151,10 @@ TEST_F(DailyTest, TheChallengePaysTasksAndChestsUntilNothingWaits) {
     EXPECT_FALSE(IsShown("SevenDayTaskDialog/7/dot")) << "it can't be opened yet";
     Press("SevenDayTaskDialog/7");
     EXPECT_TRUE(IsShown("TipComponent"));
+    auto* list = Game::Find("SevenDayTaskDialog")->GetBelow<ScrollView>();
+    list->SetNormalisedPosition({0, 0});
+    Press("SevenDayTaskDialog/1");
+    EXPECT_EQ(list->NormalisedPosition().y, 1) << "another day begins at its top";
     for (int day : {2, 1, 1}) {
         Press(fmt::format("SevenDayTaskDialog/{}", day));
         Run(0.1f);

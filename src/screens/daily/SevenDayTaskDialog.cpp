@@ -57,7 +57,7 @@ void SevenDayTaskDialog::Started() {
 // What can be claimed comes first. A row keeps its place until something is claimed: the window of the reward then
 // hides that the others move up.
 void SevenDayTaskDialog::ShowDay(int day) {
-    mCurChooseDay = day;
+    bool isOther = day != std::exchange(mCurChooseDay, day);
     mShownTasks.clear();
     for (auto status : {TaskStatus::Completed, TaskStatus::Pending, TaskStatus::Received})
         for (auto& [id, task] : UserModel::Instance().mAllChallengeTaskInfos)
@@ -65,6 +65,7 @@ void SevenDayTaskDialog::ShowDay(int day) {
                 StaticDataInterface::Task->GetTask(id))
                 mShownTasks.push_back(id);
     Refresh();
+    if (isOther) mTasks.ScrollTo(0);
 }
 
 void SevenDayTaskDialog::Refresh() {
