@@ -94,7 +94,8 @@ TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
                        mOnGuideStart="Note(begins)" mOnGuideEnd="Note(ends)"/>
             <GuideItem mGuideID="tap" mClickImage="left"/>
             <GuideItem mGuideID="build" mClickImage="left" mFinishedCommand="WaitClickFastBuild"/>
-            <GuideItem mGuideID="anywhere" mClickImage="left" mClickGuideContineType="ClickAll" mMaskTouchDelayTime="1"/>
+            <GuideItem mGuideID="anywhere" mClickImage="left" mClickGuideContineType="ClickAll" mMaskTouchDelayTime="1"
+                       mEnablePass="true"/>
             <GuideItem mGuideID="drag" mGuideType="Draw" mClickImage="left" mDrawStart="left" mDrawEnd="right"/>
             <GuideItem mGuideID="wait" mGuideType="Custom" mFinishedCommand="ChangeGun"/>)xml");
     auto expect = [](int step, const char* notes) {
@@ -128,8 +129,8 @@ TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
     TapAt({10, 10});
     expect(4, "");  // not yet
     Run(1);
-    TapAt({10, 10});
-    expect(5, "");
+    TapAt(Input::PixelOf(*FindShown("left")));
+    expect(5, "left ");  // which lies below
     EXPECT_TRUE(Tap("left", {300, 0}));
     expect(5, "");  // too short
     EXPECT_TRUE(Tap("left", {500, 50}));

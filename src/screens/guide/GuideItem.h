@@ -47,6 +47,7 @@ struct GuideItem {
     float mDelayTime = 0;                                // seconds until it shows
     float mMaskTouchDelayTime = 0;  // seconds after that in which taps do nothing; 0: none, or 1 where any would end it
     GuideContinueType mClickGuideContineType = GuideContinueType::ClickMask;
+    bool mEnablePass = false;  // what lies where a tap anywhere ended it hears that tap, too
 
     GuideShape mGuideShape = GuideShape::Circle;
     GuidePosition mGuideTipsPosition = GuidePosition::Center;
@@ -60,8 +61,8 @@ struct GuideItem {
     engine::Event<> mOnGuideStart, mOnGuideEnd;
 
     FIELDS(mGuideID, mGuideType, mClickImage, mTriggerCommand, mFinishedCommand, mDelayTime, mMaskTouchDelayTime,
-           mClickGuideContineType, mGuideShape, mGuideTipsPosition, mIsMaskBlack, mIsShowHand, mHandAngle, mDrawStart,
-           mDrawEnd, mIsNotCheckDrawLen, mOnGuideStart, mOnGuideEnd)
+           mClickGuideContineType, mEnablePass, mGuideShape, mGuideTipsPosition, mIsMaskBlack, mIsShowHand, mHandAngle,
+           mDrawStart, mDrawEnd, mIsNotCheckDrawLen, mOnGuideStart, mOnGuideEnd)
 
     const Static_Guide_t* Row() const { return StaticDataInterface::Guide->GetGuideData(mGuideID); }
     bool EndsAnywhere() const {

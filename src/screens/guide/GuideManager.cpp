@@ -206,7 +206,12 @@ void GuideManager::EndDragEvent(const PointerEvent& event) {
 
 void GuideManager::ClickAll() {
     if (!mCurGuide || !mIsShown || mIsMaskTouch || !mCurGuide->EndsAnywhere()) return;
+    bool isPassedOn = mCurGuide->mEnablePass;
     CurGuideFinished();
+    if (!isPassedOn) return;
+    auto& input = Input::Instance();
+    input.Press(0, input.Position());
+    input.Release(0, input.Position());
 }
 
 void GuideManager::FinishedCommand(GuideCommand command) {
