@@ -157,6 +157,7 @@ void GuideManager::ExecGuid() {
         After(deafTime, [this, step] {
             mIsMaskTouch = false;
             mOperationMask->SetActive(step->EndsAnywhere());
+            if (step->EndsAnywhere() && !step->mEnablePass) mTipCtrl->ShowMore();
         });
     }
 

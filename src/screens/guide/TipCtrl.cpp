@@ -8,6 +8,7 @@ COMPONENT(TipCtrl)
 
 void TipCtrl::Init(const std::string& key, Vec2 place) {
     mTween.Kill();
+    mMore->SetActive(false);
     mIsShown = !key.empty();
     object->SetActive(mIsShown);
     if (!mIsShown) return;
@@ -16,6 +17,13 @@ void TipCtrl::Init(const std::string& key, Vec2 place) {
     object->SetPosition(place);
     object->AsPanel()->alpha = 0;
     mTween = Tween::Fade(this, 1, 0.2f);
+}
+
+void TipCtrl::ShowMore() {
+    mMore->SetActive(true);
+    Tween::KillAll(mMore);
+    mMore->SetScale(1);
+    Tween::Scale(mMore, 0.7f, 0.4f).SetLoops(-1, Tween::Yoyo);
 }
 
 void TipCtrl::Close() {
