@@ -32,6 +32,8 @@ void BattleGuide::StartGuideEvent(const std::string& guideID) {
         BattleScene::Instance().CreateGoldUnit(kFloater, kFloatingGood);
     } else if (guideID == "NeedClickFastBuild") {
         session.mIsGuideNeedClickFastBuild = true;
+    } else if (guideID == "NeedClickBuilding") {
+        session.mIsGuideNeedClickBuilding = true;
     } else if (guideID == "GuideWaitBattleMove") {
         session.mIsGuideBattleMove = true;
     } else if (guideID == "NeedClickSuperSkill") {
@@ -53,6 +55,7 @@ void BattleGuide::EndGuideEvent(const std::string& guideID) {
     // A lesson can also end without the tap that it waited for.
     if (guideID == "NeedClickFloater") session.mIsGuideNeedClickFloater = false;
     if (guideID == "NeedClickFastBuild") session.mIsGuideNeedClickFastBuild = false;
+    if (guideID == "NeedClickBuilding") session.mIsGuideNeedClickBuilding = false;
     if (guideID == "GuideWaitBattleMove") session.mIsGuideBattleMove = false;
     if (guideID == "NeedClickSuperSkill") session.mIsGuideNeedClickSuperSkill = false;
 }

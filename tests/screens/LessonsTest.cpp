@@ -33,6 +33,9 @@ class LessonsTest : public NewPlayer {
 
 TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     EnterGame();
+    FollowUntil(104);
+    Run(6);
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 0) << "done before the player could help";
     FollowUntil(106);
     for (auto type : {ShipBuildType::Deck, ShipBuildType::Rudder, ShipBuildType::OowderKeg, ShipBuildType::SalvageGun})
         EXPECT_EQ(Player().mShipBuildInfos.at(type).buildLevel, 1) << int(type);

@@ -55,10 +55,13 @@ void BattleBubbleData::HideBubble() {
 }
 
 void BattleBubbleData::EventClick() {
+    BattleManager::Instance().mIsGuideNeedClickBuilding = false;
     if (!mIsFinishEvent) Work(StaticDataInterface::Configs->GetFloatDataById("ClickAddNum"));
 }
 
 void BattleBubbleData::Work(float charge) {
+    // The lesson that asks for a tap leaves something to try it on.
+    if (BattleManager::Instance().mIsGuideNeedClickBuilding && curClickNum > kNeedClickNum / 5) return;
     curClickNum += charge;
     if (!mBattleBaseObjectUnit) return;
     if (auto& effect = mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent->mFinishEffectObject)
