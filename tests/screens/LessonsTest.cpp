@@ -112,11 +112,13 @@ TEST_F(LessonsTest, WaitForTheEndOfSalvageAndThePlacesWaitForThem) {
     bool& isSalvage = BattleManager::Instance().mIsSalvage;
     isSalvage = true;
     Player().mUnlcokLevelID = 100401;
-    Run(1);
+    Run(4);
     EXPECT_EQ(Step(), "");
+    EXPECT_TRUE(IsShown("RemindGuideHandWidget/mHand"));  // the player is idle
     isSalvage = false;
     Run(1);
     EXPECT_EQ(Step(), "guide4011");
+    EXPECT_FALSE(IsShown("RemindGuideHandWidget/mHand"));
     SailTo(SailRouteEventType::Pub);
     Run(2);
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
