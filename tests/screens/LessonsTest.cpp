@@ -239,6 +239,7 @@ TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
     for (auto* prop : {"Gold", "Wood", "Food", "TechnologyPoint", "Pinion", "MinTimeProp"}) player.mProps[prop] = owned;
     player.mProps["Diamond"] = 100;  // for one call, not for ten
     player.mMainTaskStatus = TaskStatus::Completed;
+    player.mPreFunctionRewardIDs.clear();
     for (auto& [uid, sailor] : player.mMyHeroInfos) sailor.isNew = true;
     for (auto& [gun, isNew] : player.mNewGunRedIds) isNew = GameFunction::GetGunFreeMounts(gun) > 0;
     player.SaveData();
@@ -257,6 +258,7 @@ TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
         Run(0.5f);
     }
     EXPECT_GT(times.size(), 4u);
+    EXPECT_TRUE(HasLearnt(132)) << "nobody has told of the gift that pays for the first new gun";
     EXPECT_EQ(Player().mMyHeroInfos.contains(Player().mFleetSlotInfos[gold].heroUId), HasLearnt(303));
 }
 
