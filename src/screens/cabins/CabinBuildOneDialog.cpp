@@ -95,7 +95,7 @@ void CabinBuildOneDialog::OneGet() {
 
 void CabinBuildOneDialog::OneKeyPlant() {
     ApiHelper::OneKeyCanbinPlant(Always([](int error, const std::vector<GoodsInfo>&) {
-        if (!error) ApiHelper::Tip("一键开始生产");
+        if (!error) ApiHelper::Tip(GameFunction::CollectionIsOnBuild().empty() ? "还没有东西可以生产" : "一键开始生产");
     }));
 }
 

@@ -1,5 +1,6 @@
 // What ten draws have brought, one after another. Each sailor and each collectible stops the row for a show of its own.
 
+#include "StaticData/StaticTranslationText.h"
 #include "core/AudioManager.h"
 #include "core/Dialogs.h"
 #include "engine/animation/Tween.h"
@@ -15,7 +16,7 @@ class TenLotteriesDialog : public BaseDialog {
     void Started() override;
     void Close() override;
 
-    FIELDS(mGoodsItem, mContent, mBadgeCount)
+    FIELDS(mGoodsItem, mContent, mTitle, mBadgeCount)
 
   private:
     Task<> Reveal();
@@ -24,7 +25,7 @@ class TenLotteriesDialog : public BaseDialog {
 
     std::shared_ptr<const Prefab> mGoodsItem;
     Ref<Object> mContent;
-    Ref<Text> mBadgeCount;
+    Ref<Text> mTitle, mBadgeCount;
     std::vector<GoodsInfo> mGoodsList;
     std::vector<Ref<Object>> mGoodsObjects;  // their cells
     size_t mCurrentIndex = 0;                // the next one to be revealed
@@ -32,11 +33,13 @@ class TenLotteriesDialog : public BaseDialog {
 COMPONENT(TenLotteriesDialog)
 
 void TenLotteriesDialog::Started() {
-    auto badges = GetParameter("badgeCount");
-    mBadgeCount->object->Parent()->SetActive(!badges.Empty());
-    mBadgeCount->SetText(fmt::format(" X {}", badges.Get<int64_t>(0)));
+    auto badges = GetParameter("badgeCount").Get<int64_t>(0);
+    mBadgeCount->object->Parent()->SetActive(badges > 0);
+    mBadgeCount->SetText(fmt::format(" X {}", badges));
 
     mGoodsList = GetParameter("goodlist").Get<std::vector<GoodsInfo>>({});
+    if (std::ranges::none_of(mGoodsList, [](auto& info) { return info.type == GoodsType::Hero; }))
+        mTitle->SetText(Translated("恭喜获得"));
     for (auto& info : mGoodsList) {
         auto* cell = Instantiate(mGoodsItem, mContent.get())->Get<GoodsItem>();
         cell->Init(info, false);
