@@ -5,6 +5,7 @@
 
 #include "../Log.h"
 #include "../Singleton.h"
+#include "../assets/Pages.h"
 #include "../controls/Canvas.h"
 #include "../draw/Painter.h"
 #include "../object/Register.h"
@@ -51,6 +52,7 @@ void Rig::Created() {
 // What comes back has ended what it did once: the dead of a pool are alive again.
 void Rig::Disabled() {
     if (!mTrigger.empty()) GoOn();
+    mShown.assign(mShown.size(), nullptr);
 }
 
 void Rig::SetRig(std::shared_ptr<const RigData> newRig) {
@@ -68,6 +70,7 @@ void Rig::Prepare() {
     for (auto& slot : rig->slots) mRest.push_back(slot.rest);
     rig->WillShow();
     mPlaces.resize(mRest.size());
+    mShown.assign(mRest.size(), nullptr);
     GoOn();
 }
 
@@ -201,11 +204,24 @@ void Rig::Completed(int track) {
     if (mTracks[track].entry == entry && !mTrigger.empty() && track == 0 && !Describe(mTrigger).lasts) GoOn();
 }
 
+// It is never seen in parts: it comes into sight when all its pictures are there. If a clip or a new dress asks for
+// others, it keeps those that it has until all of them are.
+void Rig::ChoosePictures() {
+    auto wanted = [&](size_t i) {
+        return mPose[i].picture < 0 ? nullptr : rig->slots[i].pictures[mPose[i].picture].picture.get();
+    };
+    bool isWhole = true;
+    for (size_t i = 0; i < mPose.size(); ++i)
+        if (auto* picture = wanted(i); picture && picture != mShown[i]) isWhole &= PictureIsThere(*picture);
+    for (size_t i = 0; i < mPose.size() && isWhole; ++i) mShown[i] = wanted(i);
+}
+
 void Rig::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {
     if (!rig) return;
     mPose = mRest;
     for (auto& track : mTracks)
         if (track.clip) rig->Apply(*track.clip, track.time, mPose);
+    ChoosePictures();
 
     // On a canvas one unit of the figure is one of the canvas; in the sea a hundred are one of the world.
     float unit = object->GetAbove<Canvas>() ? 1 : 0.01f;
@@ -215,7 +231,7 @@ void Rig::Draw(Painter& painter, const Matrix& toWindow, float alphaAround) {
         auto& pose = mPose[i];
         mPlaces[i] = (slot.parent < 0 ? whole : mPlaces[slot.parent]) * Matrix::Place(pose.at, pose.turn, pose.scale);
         if (slot.parent >= 0) pose.alpha *= mPose[slot.parent].alpha;
-        auto* picture = pose.picture < 0 ? nullptr : slot.pictures[pose.picture].picture.get();
+        auto* picture = mShown[i];
         if (!picture || pose.alpha <= 0) continue;
         Vec2 pivot = picture->pivot + slot.pivot, size = picture->size;
         painter.Draw(*picture, {0, 0, size.x, size.y}, {-pivot.x, pivot.y - size.y, size.x, size.y}, mPlaces[i],

@@ -81,6 +81,7 @@ class Rig : public Component {
     void Step(float seconds);
     void Completed(int track);
     void GoOn();
+    void ChoosePictures();
 
     std::shared_ptr<const RigData> rig;
     std::string clip = "idle";  // played when nothing else is going on
@@ -90,6 +91,7 @@ class Rig : public Component {
     std::vector<std::string> mDoing;  // switches that are on
     std::string mTrigger;             // the one that plays
     std::vector<SlotPose> mRest, mPose;
+    std::vector<const Picture*> mShown;  // in each slot
     std::vector<Matrix> mPlaces;
     int mLastId = 0;
 };

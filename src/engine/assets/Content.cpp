@@ -188,6 +188,11 @@ void PictureWillShow(const Picture& picture) {
     if (auto* keeper = Package::Instance().keeper) keeper->WillShow(picture.page);
 }
 
+bool PictureIsThere(const Picture& picture) {
+    auto* keeper = Package::Instance().keeper;
+    return !keeper || keeper->IsThere(picture.page);
+}
+
 void ExpectPictures() {
     if (auto* keeper = Package::Instance().keeper) keeper->ExpectMore();
 }

@@ -24,6 +24,8 @@ const Picture& LargerPicture(const Picture& picture);
 
 // Whoever fetches a picture will soon show it, so its page can be got ready before that. FindPicture tells it by itself.
 void PictureWillShow(const Picture& picture);
+// For what is made of several pictures and drawn now: false while this one is still to come.
+bool PictureIsThere(const Picture& picture);
 // A new screen is there, not yet seen by the player. Its pictures are ready after a frame that lacked nothing, whatever
 // the screen has chosen to show.
 void ExpectPictures();
@@ -33,6 +35,7 @@ bool PicturesAreReady();
 class PageKeeper {
   public:
     virtual void WillShow(int page) = 0;
+    virtual bool IsThere(int) { return true; }
     virtual void ExpectMore() = 0;
     virtual bool AllReady() = 0;
 };

@@ -125,10 +125,13 @@ void FramePainter::AddPlain(int page, Rect area, const Place& place, Colour colo
 }
 
 void FramePainter::Draw(const Picture& drawn, Rect part, Rect place, const Matrix& toWindow, Colour tint) {
-    if (drawn.page < 0 || drawn.page >= mTextures.Count()) return;
+    if (drawn.page < 0 || drawn.page >= mTextures.Count() || tint.a == 0) return;
+    if (Place(place, toWindow).Around().Common(mClips.back()).Empty()) return;
     float pixels = part.width * drawn.area.width / drawn.size.x;
     bool isBlurred = place.width * Vec2{toWindow.a, toWindow.b}.Length() > pixels * 1.3f;
-    const Picture& picture = isBlurred && shade.blend <= 0 ? LargerPicture(drawn) : drawn;
+    const Picture& larger = isBlurred && shade.blend <= 0 ? LargerPicture(drawn) : drawn;
+    // A blurred one is better than none while the larger is still to come.
+    const Picture& picture = mTextures.Find(larger.page) ? larger : drawn;
     float scale = picture.area.width / picture.size.x;
     Rect area{picture.area.x + part.x * scale, picture.area.y + part.y * scale, part.width * scale,
               part.height * scale};

@@ -117,6 +117,9 @@ void Textures::WillShow(int page) {
     if (mLoading < kLoadedAtOnce) LoadWanted();
 }
 
+// What cannot be loaded is not waited for.
+bool Textures::IsThere(int page) { return page < 0 || page >= Count() || Find(page) || IsMissing(mPages[page]); }
+
 Task<> Textures::LoadWanted() {
     ++mLoading;
     while (!mWanted.empty()) {

@@ -62,6 +62,7 @@ class Textures final : public PageKeeper, public TaskOwner {
     };
     bool LoadsAtOnce() const { return !mInBackground || mIsFirstFrame; }
     void WillShow(int page) override;
+    bool IsThere(int page) override;
     void ExpectMore() override { mExpecting = mInBackground; }
     bool AllReady() override { return !mExpecting; }
     void Load(int page);

@@ -7,6 +7,7 @@
 #include "EngineTest.h"
 #include "Rigs.h"
 #include "TestPackage.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Canvas.h"
 #include "engine/draw/Painter.h"
 
@@ -318,6 +319,35 @@ TEST_F(RigTest, APictureSetEarlyShowsWhenItsSlotDoes) {
     EXPECT_TRUE(Draw(rig).empty());
     rig->Play("carry");
     EXPECT_EQ(Draw(rig).at(0).picture, "f/a/fish");
+}
+
+// Of the first picture that it is asked about it says that it is still to come.
+struct FirstIsLate : PageKeeper {
+    FirstIsLate() { SetPageKeeper(this); }
+    ~FirstIsLate() { SetPageKeeper(nullptr); }
+    void WillShow(int) override {}
+    bool IsThere(int) override { return asked++ > 0; }
+    void ExpectMore() override {}
+    bool AllReady() override { return true; }
+    int asked = 0;
+};
+
+TEST_F(RigTest, IsNeverSeenInParts) {
+    Package({{"f/a", R"({
+        "slots": [
+            {"name": "body", "pictures": {"shirt": "shirt.svg", "coat": "coat.svg"}},
+            {"name": "head", "pictures": {"head": "head.svg"}}],
+        "clips": {"idle": {"length": 1}}})"}},
+            {"f/a/shirt", "f/a/coat", "f/a/head"});
+    Rig* rig = Make("f/a");
+    FirstIsLate pages;
+    EXPECT_TRUE(Draw(rig).empty());
+    EXPECT_EQ(Draw(rig).size(), 2u);
+
+    rig->SetPicture("body", "coat");
+    pages.asked = 0;
+    EXPECT_EQ(Draw(rig).at(0).picture, "f/a/shirt");
+    EXPECT_EQ(Draw(rig).at(0).picture, "f/a/coat");
 }
 
 TEST_F(RigTest, ASlotTurnsWithAllThatHangsOnIt) {

@@ -78,6 +78,8 @@ class WindowTest : public EngineTest {
                                                      "picture\tsailor\t0\t4\t4\t16\t16\t0\t0\t2\t0\t0\n"
                                                      "picture\tlarge/sailor\t0\t30\t4\t8\t8\t0\t0\t1\t0\t0\n"
                                                      "page\tlost\t64\t64\t64\n"
+                                                     "picture\tcook\t0\t4\t4\t16\t16\t0\t0\t2\t0\t0\n"
+                                                     "picture\tlarge/cook\t1\t0\t0\t64\t64\t0\t0\t8\t0\t0\n"
                                                      "picture\tlost\t1\t0\t0\t64\t64\t0\t0\t1\t0\t0\n";
         SDL_Surface* page = SDL_CreateRGBSurfaceWithFormat(0, 64, 64, 32, SDL_PIXELFORMAT_RGBA32);
         for (int i = 0; i < 4; ++i) {
@@ -192,6 +194,15 @@ TEST_F(WindowTest, APictureShownLargeComesFromItsLargerCopy) {
     Look(window);
     EXPECT_EQ(At(4, 28), quarters[0]);
     EXPECT_EQ(At(60, 10), white);
+}
+
+TEST_F(WindowTest, APictureShownLargeIsSeenWithoutItsLargerCopy) {
+    Window window({WindowOptions::Hidden, 200, 100, ""});
+    auto picture = FindPicture("cook");
+    ExpectError("cannot load the page lost");
+    window.Frame([&](Painter& painter) { painter.Draw(*picture, {0, 0, 8, 8}, {50, 60, 40, 40}, upright, {}); });
+    Look(window);
+    EXPECT_EQ(At(60, 10), quarters[0]);
 }
 
 TEST_F(WindowTest, PicturesTurnTowardsAColour) {
