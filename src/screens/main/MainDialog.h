@@ -33,7 +33,7 @@ class MainDialog : public BaseDialog {
            mBattlePassBtnObj, mPreferentialGiftBtnObj, mGunTechnologyButton, mGunTechnologyLockImage, mFleetLevelBtnObj,
            mFleetChangeBtnObj, mFleetDispatchBtnObj, mFleetLockObj, mGoOnSailButton, mOpenSailEventButton,
            mNormalUiObject, mDownWeightObj, mDownUpObj, mDownUpTran1, mDownUpTran2, mFindLandObj, mMoreBtnObj, mMoreObj,
-           mToolsObj, mQuickBuildBtnObj, mAutoSalvageImg)
+           mToolsObj, mQuickBuildBtnObj, mAutoSalvageImg, mAutomaticSalvageLockImage, mAdsAssistanceLockImage)
     HANDLERS(ButtonClick, GMButtonClick, StartGuideEvent, EndGuideEvent)
 
   private:
@@ -55,7 +55,7 @@ class MainDialog : public BaseDialog {
     Ref<Object> mSeaMapBtnObj, mSaileInfoRoot;  // the route above goes with the sea map
     Ref<Object> mShopBtnObj, mSevenDayTaskBtnObj, mSignInBtnObj, mWarehouseBtnObj, mAutomaticSalvageObj,
         mAdsAssistanceObj, mVipBtnObj, mThreeDayGiftBtnObj, mBattlePassBtnObj, mPreferentialGiftBtnObj;
-    Ref<Object> mGunTechnologyButton, mGunTechnologyLockImage;
+    Ref<Object> mGunTechnologyButton, mGunTechnologyLockImage, mAutomaticSalvageLockImage, mAdsAssistanceLockImage;
     Ref<Object> mFindLandObj;           // the compass
     Ref<Object> mMoreBtnObj, mMoreObj;  // a drawer with what is seldom needed
     Ref<Object> mToolsObj;              // the small buttons above the quest
