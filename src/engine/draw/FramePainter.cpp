@@ -125,22 +125,23 @@ void FramePainter::AddPlain(int page, Rect area, const Place& place, Colour colo
 }
 
 void FramePainter::Draw(const Picture& drawn, Rect part, Rect place, const Matrix& toWindow, Colour tint) {
+    Place goal(place, toWindow);
     if (drawn.page < 0 || drawn.page >= mTextures.Count() || tint.a == 0) return;
-    if (Place(place, toWindow).Around().Common(mClips.back()).Empty()) return;
+    if (goal.Around().Common(mClips.back()).Empty()) return;
     float pixels = part.width * drawn.area.width / drawn.size.x;
     bool isBlurred = place.width * Vec2{toWindow.a, toWindow.b}.Length() > pixels * 1.3f;
     const Picture& larger = isBlurred && shade.blend <= 0 ? LargerPicture(drawn) : drawn;
     // A blurred one is better than none while the larger is still to come.
-    const Picture& picture = mTextures.Find(larger.page) ? larger : drawn;
+    const Picture& picture = &larger == &drawn || mTextures.Find(larger.page) ? larger : drawn;
     float scale = picture.area.width / picture.size.x;
     Rect area{picture.area.x + part.x * scale, picture.area.y + part.y * scale, part.width * scale,
               part.height * scale};
-    Add(picture.page, area, Place(place, toWindow), tint);
+    Add(picture.page, area, goal, tint);
     // Colours can only darken a picture. So its white shape is drawn over it, from the same page.
     if (shade.blend <= 0 || picture.shape == Vec2()) return;
     Rect shape{picture.shape.x + part.x * scale / 2, picture.shape.y + part.y * scale / 2, area.width / 2,
                area.height / 2};
-    Add(picture.page, shape, Place(place, toWindow), shade.colour.Faded(shade.blend * float(tint.a) / 255));
+    Add(picture.page, shape, goal, shade.colour.Faded(shade.blend * float(tint.a) / 255));
 }
 
 void FramePainter::Fill(Rect place, const Matrix& toWindow, Colour colour) {
