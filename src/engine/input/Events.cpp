@@ -54,9 +54,13 @@ class Comings : public Singleton<Comings> {
     std::optional<bool> mFocused;
 };
 
+struct Keyboard : Singleton<Keyboard> {
+    bool wasUp = false;
+};
+
 // The keyboard is up while somebody writes. Who puts it away, such as with a phone's back key, has written.
 void FollowKeyboard(Input& input) {
-    static bool wasUp = false;
+    bool& wasUp = Keyboard::Instance().wasUp;
     bool isUp = SDL_IsTextInputActive();
     if (wasUp && !isUp) input.typed = nullptr;
     wasUp = bool(input.typed);
