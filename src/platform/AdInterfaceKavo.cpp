@@ -12,6 +12,8 @@
 using KavoGameSDK_Core::KavoSettings;
 using KavoGameSDK_Max::KavoMax;
 
+static void TellNotShown() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
+
 Task<> AdInterfaceKavo::Init() {
     while (!KavoSettings::Instance().AdSdkKey.empty() && OutsideSdks::Instance().mediation) {
         Task<bool> answer;
@@ -42,6 +44,7 @@ void AdInterfaceKavo::Subscribe() {
     events.OnAdFailedToDisplayEvent.Add(On(this, [this](const std::string& message) {
         LogError("【AdKavo】OnAdShowFail :msg=" + message);
         mAdShowCallback(AdCloseType::LOAD_FAILED, 0);
+        if (std::exchange(mOnAdShowCallback, nullptr)) TellNotShown();  // not to whoever has closed it early
     }));
     events.OnAdClickedEvent.Add(On(this, [](double) { LogInfo("【AdKavo】OnRewardClick"); }));
     events.OnAdCompletedEvent.Add(On(this, [this](double revenue) { OnRewardVerify(revenue); }));
@@ -89,5 +92,5 @@ void AdInterfaceKavo::ShowAd(const std::string& adPosition, const Action<AdClose
         return KavoMax::Instance().showRewardAd();
     }
     callback(AdCloseType::LOAD_FAILED, 0);
-    DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "...");
+    TellNotShown();
 }

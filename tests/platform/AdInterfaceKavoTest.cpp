@@ -17,12 +17,15 @@ struct ScriptedMediation : MediationSdk {
     void SetListener(const Listener& only) override { listener = only; }
     void ShowDebugger() override {}
     void LoadRewardedAd(const std::string&) override { isReady = true, listener.loaded(); }
-    void ShowRewardedAd(const std::string&) override { isReady = false, listener.displayed(); }
+    void ShowRewardedAd(const std::string&) override {
+        isReady = false;
+        isBroken ? listener.displayFailed("broken") : listener.displayed();
+    }
     bool IsRewardedAdReady(const std::string&) override { return isReady; }
     std::string CountryCode() override { return "SE"; }
     Listener listener;
     int starts = 0;
-    bool isReady = false;
+    bool isReady = false, isBroken = false;
 };
 
 class AdInterfaceKavoTest : public ReportedGame {};
@@ -47,7 +50,14 @@ TEST_F(AdInterfaceKavoTest, EachViewPaysForItselfOnly) {
             ExpectError("广告未播放完成");
         sdk->listener.hidden();
         EXPECT_EQ(rewards - before, isWatched);
+        EXPECT_EQ(Toasts(), "");
     }
+    Run(11);
+    sdk->isBroken = true;
+    for (auto* told : {"FailedToDisplayEvent: broken", "OnAdShowFail :msg=broken"}) ExpectError(told);
+    AdManager::Instance().ShowRewardAd("here", Always([&](AdCloseType) { ++rewards; }));
+    EXPECT_EQ(rewards, 2);
+    EXPECT_NE(Toasts(), "");
     EXPECT_EQ(sdk->starts, 2) << "the first had failed";
 }
 

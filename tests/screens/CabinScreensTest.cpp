@@ -113,6 +113,13 @@ TEST_F(CabinScreensTest, TheArrowsLeadRoundTheOpenPlacesAndTheViewFollows) {
     Tap("CollectionBuildDialog/RightBtn");
     EXPECT_NEAR(Game::Find("CabinBuildOneDialog/2002_1")->WorldPosition().x, 0, 1);
     EXPECT_TRUE(IsShown("CollectionBuildDialog/StartBtn"));
+
+    Tap("CollectionBuildDialog/Close");
+    for (auto* told : {"Everyone back to work", "Nothing to start yet"}) {
+        Run(2);
+        Tap("CabinBuildOneDialog/OneKeyPlant");
+        EXPECT_EQ(TextAt("mTipPrefab/TextTip"), told);
+    }
 }
 
 TEST_F(CabinScreensTest, TheCrewComesAndGoes) {
@@ -126,6 +133,9 @@ TEST_F(CabinScreensTest, TheCrewComesAndGoes) {
     ASSERT_EQ(Cabin(Woodshed).heroUIDs.size(), 1u);
     int64_t sailor = Cabin(Woodshed).heroUIDs[0];
     EXPECT_EQ(Sailors(), 1u);
+    Run(2);
+    Tap("CabinBuildOneDialog/OneKeyOnWar");
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "Everyone has a post. Let somebody rest first.");
     Player().ShipBuildOffWarHero(sailor);
     ApiHelper::Announce(Constant::MSG_NOTIFY_DOWNHEROUID_CABINSHIPBUILD, sailor);
     Run(0.1f);

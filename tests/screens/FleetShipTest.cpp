@@ -67,9 +67,11 @@ TEST_F(FleetShipTest, AWorkShipIsEmptiedHurriedAndRaised) {
     EXPECT_EQ(Ship(kGold).produceCount, GameFunction::GetFleetProduceMaxCount(kGold));
     EXPECT_FALSE(IsShown("FleetShipQuickDialog/hurry"));
 
+    Run(1);
     int64_t gears = Owned("Pinion");
     PressTwice("FleetShipQuickDialog/upgrade");
     EXPECT_EQ(Owned("Pinion"), gears - 60);
+    EXPECT_EQ(GameTest::TextAt("mTipPrefab/TextTip"), "Under construction");
     Ship(kGold).upLevelDownTime = 125;
     Player().mProps["MinTimeProp"] = 2;
     Run(0.1f);

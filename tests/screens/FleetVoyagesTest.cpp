@@ -156,6 +156,11 @@ TEST_F(FleetVoyagesTest, IslandsAreFoundVisitedAndEmptied) {
         way = now;
     }
 
+    Player().mProps[Constant::MinTimeProp_ID] = 1;
+    Tap(kWindow + "hurry");
+    Tap("CommonAccelerateDialog/sub");
+    Tap("CommonAccelerateDialog/skip");
+    EXPECT_FALSE(IsShown("mTipPrefab/TextTip")) << "nothing was spent";
     Player().mProps[Constant::MinTimeProp_ID] = 99;
     Tap(kWindow + "hurry");
     Tap("CommonAccelerateDialog/skip");
@@ -204,6 +209,17 @@ TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
     Run(0.1f);
     Tap(Island(7));
     EXPECT_EQ(TextAt(kWindow + "title/mTextName"), "Transport one");
+
+    // Whoever can't send a ship is told why.
+    Slot(kTransport).dispatchInfo = {kScout, 5, 1600, 2000, FleetShipStatus::Pending};
+    Run(2);
+    Tap(Island(7));
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "No transport is free");
+    Slot(kTransport).dispatchInfo.reset();
+    Slot(kScout).reconnaissanceIslands.erase(7);
+    Run(2);
+    Tap(kWindow + "begin");
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "No islands left to sail to");
 }
 
 }  // namespace

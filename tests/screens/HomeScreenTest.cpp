@@ -119,6 +119,12 @@ TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {
     Tap("QuickBuild");
     Tap("QuickBuildDialog/UpLv");
     EXPECT_FALSE(IsShown("QuickBuildDialog")) << "the work has begun";
+
+    Run(2);
+    RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::Island));
+    Run(0.1f);
+    Tap("QuickBuild");
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "No building until we get there");
 }
 
 TEST_F(HomeScreenTest, ATickTellsThatSalvageGoesByItself) {
@@ -162,6 +168,7 @@ TEST_F(HomeScreenTest, AGunUnderWayIsThereAfterAnIslandsGame) {
     Player().mProps["Gold"] = 1000;
     Open(Constant::QuickBuildDialog, {{"buildType", ShipBuildType::Turret2}});
     Tap("QuickBuildDialog/UpLv");
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "Under construction");
     EXPECT_EQ(Player().mGunSlotInfos.at(2).gunLevel, 0);
     ArriveAt(int(SailRouteEventType::CatchAnimal));
     Run(3);

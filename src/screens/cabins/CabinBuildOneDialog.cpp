@@ -94,14 +94,18 @@ void CabinBuildOneDialog::OneGet() {
 }
 
 void CabinBuildOneDialog::OneKeyPlant() {
-    ApiHelper::OneKeyCanbinPlant(Always([](int error, const std::vector<GoodsInfo>&) {
-        if (!error) ApiHelper::Tip(GameFunction::CollectionIsOnBuild().empty() ? "还没有东西可以生产" : "一键开始生产");
+    auto atWork = GameFunction::CollectionIsOnBuild().size();
+    ApiHelper::OneKeyCanbinPlant(Always([atWork](int error, const std::vector<GoodsInfo>&) {
+        bool isAnyStarted = GameFunction::CollectionIsOnBuild().size() > atWork;
+        if (!error) ApiHelper::Tip(isAnyStarted ? "一键开始生产" : "还没有东西可以生产");
     }));
 }
 
 void CabinBuildOneDialog::OneKeyOnWar() {
+    auto idle = GameFunction::GetHeroNotOnShipBuild();
+    if (idle.empty()) return ApiHelper::Tip("没有空闲的船员");
     // The deck first: without a sailor there nobody loads the guns.
-    for (int64_t uid : GameFunction::GetHeroNotOnShipBuild()) ApiHelper::CheckAutoOnWarHero(uid);
+    for (int64_t uid : idle) ApiHelper::CheckAutoOnWarHero(uid);
     ApiHelper::ShipBuildOneKeyOnWarHero(Always([](int error) {
         if (!error) ApiHelper::Tip(IsSpecial() ? "一键派遣完成" : "一键排班完成");
     }));

@@ -17,6 +17,7 @@ COMPONENT(FleetHurryButton)
 
 void Hurry(int64_t seconds, std::function<void(int64_t, const Callback&)> spend) {
     Action<int64_t> chosen = Always([spend = std::move(spend)](int64_t count) {
+        if (count <= 0) return;
         spend(count, Always([](int error) {
                   if (!error) ApiHelper::Tip("加速成功");
               }));

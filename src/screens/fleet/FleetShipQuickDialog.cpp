@@ -84,7 +84,7 @@ void FleetShipQuickDialog::SelectIsland(int place) {
     auto* row = GameFunction::GetFleetSlotRow(mFleetSlotInfo->slotId);
     if (row && (row->BuildType == int(FleetShipKind::Reconnaissance) || mFleetSlotInfo->dispatchInfo)) {
         auto* free = BattleManager::Instance().GetFreeDispatchShipInfo();
-        if (!free) return;
+        if (!free) return ApiHelper::Tip("没有空闲的运输船");
         mCurSelectIsland = place;
         return ChangeFleetSlotInfo(UserModel::Instance().mFleetSlotInfos.Share(free->slotId));
     }

@@ -93,7 +93,7 @@ void FleetTransportPanel::FastReconnaissance() {
 void FleetTransportPanel::Begin() {
     int island = Window().mCurSelectIsland;
     auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
-    if (island < 0 || !scout) return ApiHelper::Tip("请选择岛屿");
+    if (island < 0 || !scout) return ApiHelper::Tip(Voyages::FreePlace() < 0 ? "没有可以派遣的岛屿了" : "请选择岛屿");
     bool isFirst = std::exchange(mIsFirstDispatch, false);
     ApiHelper::FleetStartDispatch(Ship().slotId, scout->slotId, island, isFirst, Begun("派遣成功"));
 }

@@ -49,7 +49,7 @@ void FleetUpgrade::Refresh() {
 void FleetUpgrade::UpLv() {
     bool isBuilt = Ship().level > 0;
     ApiHelper::FleetStartUpLevelSlot(Ship().slotId, Always([isBuilt](int error) {
-                                         if (!error && isBuilt) ApiHelper::Tip("升级成功");
+                                         if (!error && isBuilt) ApiHelper::Tip("船只建造中");
                                      }));
 }
 

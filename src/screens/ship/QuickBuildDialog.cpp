@@ -136,7 +136,7 @@ void QuickBuildDialog::UpBuildLevel() {
 
 void QuickBuildDialog::UpGunLv() {
     if (!BeginGunWork(Slot())) return;
-    ApiHelper::Tip("升级成功");
+    ApiHelper::Tip("船只建造中");
     SlideOut();
 }
 
