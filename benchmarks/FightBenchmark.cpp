@@ -102,6 +102,8 @@ void DrawHeavyFightPlainly(benchmark::State& state) {
     Fight fight;
     for (int i = 0; i < 300; ++i) fight.Step(400);
     PlainPainter painter(window.renderer);
+    window.DrawPlainly(painter);  // its figures ask for the pages, too
+    painter.pieces = 0;
     for (auto _ : state) window.DrawPlainly(painter);
     state.counters["pieces"] = double(painter.pieces) / double(state.iterations());
 }
