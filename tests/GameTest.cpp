@@ -36,6 +36,15 @@ void GameTest::PressTwice(const std::string& path) {
     EngineTest::Run(0.02f);
 }
 
+void GameTest::PressOn(Vec2 pixel, int times) {
+    for (; times > 0; --times) {
+        Input::Instance().Press(0, pixel);
+        EngineTest::Run(0.05f);
+        Input::Instance().Release(0, pixel);
+        EngineTest::Run(0.2f);
+    }
+}
+
 void GameTest::Tap(const std::string& path) {
     Press(path);
     Run(0.7f);

@@ -26,6 +26,8 @@ class GameTest : public EngineTest {
     void Press(const std::string& path) { EXPECT_TRUE(game->Press(path)); }
     // With a second tap right behind the first, whatever it meets.
     void PressTwice(const std::string& path);
+    // In a hurry, so many times in one place, whatever comes up there.
+    static void PressOn(Vec2 pixel, int times);
     // And lets it happen.
     void Tap(const std::string& path);
     static void Open(const std::string& dialog, Parameters parameters = {});

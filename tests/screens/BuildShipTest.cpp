@@ -8,6 +8,7 @@
 #include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/SailRouteInfo.h"
@@ -36,13 +37,19 @@ TEST_F(BuildShipTest, WorkBeginsAndIsPaidOnce) {
     EXPECT_TRUE(IsShown("BuildShipDialog/Rudder/mRedObj"));
     Tap("BuildShipDialog/Rudder");
     int64_t gold = Player().mProps.at("Gold");
-    Tap("BuildShipDialog/upgrade");
+    Vec2 upgrade = Input::PixelOf(*Game::Find("BuildShipDialog/upgrade"));
+    PressOn(upgrade, 3);
     int64_t left = Player().mProps.at("Gold");
     EXPECT_LT(left, gold);
     EXPECT_EQ(Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildStatus, TaskStatus::Pending);
     EXPECT_TRUE(BattleBuildingEventData::IsUnderWay(ShipBuildType::Rudder));
     EXPECT_FALSE(IsShown("BuildShipDialog/upgrade"));
     EXPECT_EQ(Game::Find("BuildShipDialog/mBuildingCountTxt")->Get<Text>()->GetText().front(), '1');
+    // Who taps on until it is done doesn't begin the next level.
+    Player().mShipStage = Player().mUnlockChapterID = 3;
+    ApiHelper::UpLevelShipBuild(ShipBuildType::Rudder);
+    EXPECT_TRUE(IsShown("BuildShipDialog/upgrade"));
+    PressOn(upgrade, 1);
     Tap("BuildShipDialog/Close");
     EXPECT_TRUE(IsShown("MainDialog/mNormalUiObject"));
     EXPECT_EQ(Player().mProps.at("Gold"), left);

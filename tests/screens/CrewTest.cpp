@@ -118,7 +118,8 @@ TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     Tap("MyHerosDialog/UpOnWarBtn");
     EXPECT_EQ(CrewOf(ShipBuildType::Deck), 2u);
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1003").uid));
-    Tap("MyHerosDialog/CloseBtn");
+    PressTwice("MyHerosDialog/CloseBtn");  // the second tap doesn't close the list, too
+    Run(0.7f);
     EXPECT_EQ(TextAt("MyHerosDialog/mOnWarTxt"), "2/2");
     PressTwice("MyHerosDialog/DownWarClick");  // the first place
     Run(0.7f);

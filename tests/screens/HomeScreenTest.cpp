@@ -188,7 +188,7 @@ TEST_F(HomeScreenTest, AnInterruptedChapterEndIsCaughtUpWith) {
     EXPECT_FALSE(IsShown("SeaMap"));
     for (int i = 0; i < 60 && !IsShown("NewDiscoveriesDialog"); ++i) Run(2);
     Run(1);
-    Press("NewDiscoveriesDialog/Open");
+    PressOn({540, 1720}, 4);  // a tap anywhere opens it, and there lies the button that closes it
     Run(4);
     Press("NewDiscoveriesDialog/Issue");
     EXPECT_EQ(Player().mChapterState, ChapterState::None);
