@@ -1,8 +1,10 @@
 #include "AllScreens.h"
 
+#include "StaticData/StaticChapterProgressReward.h"
 #include "StaticData/StaticCollectibles.h"
 #include "StaticData/StaticDispatchLand.h"
 #include "StaticData/StaticDrift.h"
+#include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetMaker.h"
 #include "StaticData/StaticFleetShip.h"
@@ -280,6 +282,24 @@ void PutToWork() {
     player.FleetStartDispatch(10301, 10201, 0, 0);
 }
 
+// In each list it is the last one.
+void LeaveSomethingToCollect() {
+    auto& player = Player();
+    player.UpdateSecond();  // the activities of the day begin
+    for (auto* tasks : {&player.mAllChallengeTaskInfos, &player.mGoFishingTaskInfos, &player.mFleetLevelTaskInfos,
+                        &player.mActiveHeroTaskInfos})
+        if (!tasks->empty())
+            std::next(tasks->begin(), int(tasks->size()) - 1)->second.taskStatus = TaskStatus::Completed;
+    // Only the next goal of each kind is listed.
+    for (auto& [id, goal] : player.mActiveGoFishingAchievementTaskInfos) goal.taskStatus = TaskStatus::Completed;
+    for (auto* reward : ChapterProgressReward->GetAllData())
+        if (reward->ChapterID < player.mUnlockChapterID) player.mChapterProcessRewardIDs.push_back(reward->Id);
+    auto trials = Dungeon->GetAllDungeonDataByType(DungeonsType::WavesType);
+    for (auto* trial : trials) player.mDungeonRewardInfos[trial->ID] = trial == trials.back();
+    player.mDungeonInfos[trials.back()->Type].unlockDiff = trials.back()->Difficult + 1;
+    player.mPurchaseGoodsInfos[GameFunction::GetVipIDByVipType(VipType::Fleet)].buyTimes = 1;
+}
+
 }  // namespace
 
 void OwnNothing() {
@@ -313,4 +333,5 @@ void OwnEverything() {
     player.mOffLineRewardTime = 40'000;
     player.mActiveStartTimestampNow -= 4 * 86'400'000;  // fishing days and the crew's festival
     PutToWork();
+    LeaveSomethingToCollect();
 }

@@ -16,14 +16,18 @@
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
 #include "battle/ship/BattleTurretObjectData.h"
+#include "engine/animation/Rig.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Panel.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/View.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "engine/store/Archive.h"
 #include "model/RunningManager.h"
+#include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -37,8 +41,8 @@ std::string Setting(const char* name, const char* otherwise) {
 std::string KindOf(const Object& control) { return std::regex_replace(control.Path(), std::regex("[0-9]+"), "#"); }
 
 // The control that a touch there comes to.
-Object* TargetAt(Vec2 pixel) {
-    Object* hit = Input::HitAt(pixel);
+Object* TargetAt(Vec2 pixel, const Object* except = nullptr) {
+    Object* hit = Input::HitAt(pixel, except);
     while (hit && !hit->Get<PointerTarget>()) hit = hit->Parent();
     return hit;
 }
@@ -64,13 +68,15 @@ void AddControls(Object& object, std::vector<Object*>& controls) {
 
 bool IsAtHome() { return BattleManager::Instance().mIsSail && !DialogManager::Instance().IsDialogExist(); }
 
+// Its price may be paid at any moment.
+bool IsGunUnderWay() { return !BattleManager::Instance().GetAll<BattleBuildingEventData>().empty(); }
+
 // What stands on the ship's deck, and who.
 std::set<std::string> OnDeck() {
     std::set<std::string> there;
     auto& session = BattleManager::Instance();
     // A fight has its own crew, and where work is under way a start begins it anew.
-    bool isBuilding = !session.GetAll<BattleBuildingEventData>().empty();
-    if (!session.mIsSail || isBuilding || RunningManager::Instance().IsShipUpStage) return there;
+    if (!session.mIsSail || IsGunUnderWay() || RunningManager::Instance().IsShipUpStage) return there;
     for (auto* gun : session.GetTurretData())
         there.insert(fmt::format("gun {}: {}{}", gun->mSlot, gun->mUnitMod, gun->mIsHide ? ", hidden" : ""));
     for (auto* cabin : session.GetAll<BattleBuildingObjectData>())
@@ -114,9 +120,99 @@ void ExpectNothingBelowZero(const nlohmann::json& value, const std::string& path
         for (auto& [name, part] : value.items()) ExpectNothingBelowZero(part, path + "/" + name);
 }
 
+// What comes up under a finger that taps on in one place, and how long it has been in sight.
+class UnderFinger {
+  public:
+    explicit UnderFinger(Vec2 pixel) : mPixel(pixel), mFirst(TargetAt(pixel)) { Look(); }
+
+    void Look() {
+        Object* now = TargetAt(mPixel);
+        mHasChanged |= now != mFirst.get();
+        if (now && now->GetAbove<GuideManager>()) now = TargetAt(mPixel, now);  // a lesson hides nothing
+        if (!now) return;                                                       // something is about to open
+        Ref<BaseDialog> dialog = now->GetAbove<BaseDialog>();
+        if (std::exchange(mDialog, dialog) != dialog) mUncovered = mHasChanged ? Clock::Now() : 0;
+        auto before = std::exchange(mControls, {});
+        if (dialog) LookAt(*dialog->object, before);
+    }
+    // Seconds; a window may have to be uncovered first.
+    double SeenFor(const Object& control) const {
+        auto seen = mControls.find(&control);
+        bool isPart = control.GetAbove<BaseDialog>();
+        int64_t since = !isPart ? 0 : seen == mControls.end() ? Clock::Now() : seen->second.second;
+        return double(Clock::Now() - std::max(since, mUncovered)) / 1000;
+    }
+    // Something else, and the player has had so many seconds to notice.
+    bool HasShown(double seconds) const {
+        Object* now = TargetAt(mPixel);
+        return mHasChanged && now && SeenFor(*now) >= seconds;
+    }
+
+  private:
+    using Controls = std::map<const Object*, std::pair<Ref<Object>, int64_t>>;
+    void LookAt(Object& object, const Controls& before) {
+        auto* panel = object.AsPanel();
+        if (!object.IsActive() || (panel && (panel->alpha == 0 || panel->rehearses))) return;
+        if (object.Get<PointerTarget>()) {
+            auto seen = before.find(&object);
+            bool isNew = mHasChanged && (seen == before.end() || !seen->second.first);
+            mControls[&object] = {&object, isNew ? Clock::Now() : seen == before.end() ? 0 : seen->second.second};
+        }
+        for (auto* child : object.Children()) LookAt(*child, before);
+    }
+
+    Vec2 mPixel;
+    Ref<Object> mFirst;
+    bool mHasChanged = false;
+    Ref<BaseDialog> mDialog;
+    int64_t mUncovered = 0;
+    Controls mControls;  // of that dialog, and since when each is in sight
+};
+
+// Each picture comes half a second after somebody has asked for it.
+class LatePages : public PageKeeper {
+  public:
+    void WillShow(int page) override { mComing.try_emplace(page, HalfASecondOn()); }
+    bool IsThere(int page) override {
+        WillShow(page);
+        return Clock::Now() >= mComing[page];
+    }
+    void ExpectMore() override { mReady = HalfASecondOn(); }
+    bool AllReady() override { return Clock::Now() >= mReady; }
+
+  private:
+    static int64_t HalfASecondOn() { return Clock::Now() + 500; }
+    std::map<int, int64_t> mComing;
+    int64_t mReady = 0;
+};
+
+// Notes whether the pictures that it shall draw are there.
+struct Onlooker : Painter {
+    void Draw(const Picture& picture, Rect, Rect, const Matrix&, Colour) override {
+        (PictureIsThere(picture) ? isSeen : isLacking) = true;
+    }
+    void Fill(Rect, const Matrix&, Colour) override {}
+    void Draw(const TextBlock&, Vec2, const Matrix&, float) override {}
+    void Triangles(const std::vector<Corner>&, const Matrix&, const Picture*) override {}
+    void BeginClip(Rect, const Matrix&) override {}
+    void EndClip() override {}
+    bool isSeen = false, isLacking = false;
+};
+
+void ExpectWholeFigures() {
+    for (auto* root : {&Engine::Instance().Kept(), &Engine::Instance().Scene()})
+        for (auto* figure : root->GetAllBelow<Rig>()) {
+            if (!figure->object->IsActiveInTree()) continue;
+            Onlooker onlooker;
+            figure->Draw(onlooker, {}, 1);
+            EXPECT_FALSE(onlooker.isSeen && onlooker.isLacking) << figure->object->Path() << " is seen in parts";
+        }
+}
+
 }  // namespace
 
-RandomPlayer::RandomPlayer() : mDraw(std::stoul(Setting("RANDOM_PLAYER_SEED", "1"))) {
+RandomPlayer::RandomPlayer()
+    : mDraw(std::stoul(Setting("RANDOM_PLAYER_SEED", "1"))), mPages(std::make_shared<LatePages>()) {
     hasLessons = false;
     ListenToLog([](LogLevel level, const std::string& text) {
         // Who taps twice in haste asks twice for the same screen.
@@ -126,10 +222,13 @@ RandomPlayer::RandomPlayer() : mDraw(std::stoul(Setting("RANDOM_PLAYER_SEED", "1
     if (auto save = Setting("RANDOM_PLAYER_SAVE", ""); !save.empty()) ContinueFrom(save);
 }
 
+RandomPlayer::~RandomPlayer() { SetPageKeeper(nullptr); }
+
 void RandomPlayer::Prosper(int level) {
     auto& player = Player();
     for (auto& [prop, count] : OrderedMap(player.mProps)) player.UpdateProps(prop, 1'000'000);
-    for (auto* prop : {"Gold", "Wood", "Food", "Iron", "Diamond"}) player.UpdateProps(prop, 100'000'000);
+    for (auto* prop : {"Gold", "Wood", "Food", "Iron", "Diamond", "TechnologyPoint"})
+        player.UpdateProps(prop, 100'000'000);
     while (player.mShipStage < 4) player.ShipUpStage();
     for (auto& [type, cabin] : player.mShipBuildInfos)
         cabin.buildLevel = StaticDataInterface::ShipData->GetShipBuildIsMaxLevel(type, player.mShipStage);
@@ -183,8 +282,11 @@ void RandomPlayer::Act() {
     } else if (kind < 5) {
         Tell("wait for 30 s");
         Wait(30);
+    } else if (kind < 7) {
+        PlayOnSlowPhone();
     } else if (auto* control = Choose()) {
-        Tap(*control);
+        bool isNew = mTapped[KindOf(*control)] == 1;
+        Pick(isNew ? 2 : 6) ? Tap(*control) : TapOn(*control);
     }
     constexpr float kPauses[] = {0.02f, 0.05f, 0.3f, 0.5f, 1, 2};
     Wait(kPauses[Pick(6)]);
@@ -192,8 +294,21 @@ void RandomPlayer::Act() {
 }
 
 void RandomPlayer::Wait(float seconds) {
+    if (mPicture > 0) {
+        for (mLate += seconds; mLate >= mPicture && !Engine::Instance().HasQuit(); mLate -= mPicture) NextPicture();
+        return;
+    }
     for (int frames = int(seconds * 60 + 0.5f); frames > 0 && !Engine::Instance().HasQuit(); --frames)
         EngineTest::Run(1 / 60.f);
+}
+
+// On a slow phone: there is no time for as many frames of the game as the clock asks for, and only then a picture.
+void RandomPlayer::NextPicture() {
+    constexpr int kFrames = 6;
+    EngineTest::Run(kFrames / 60.f);
+    Clock::SetNow(Clock::Now() + int64_t(mPicture * 1000) - kFrames * 1000 / 60);
+    ExpectWholeFigures();
+    Input::Instance().Shown();
 }
 
 // Anywhere on it that a finger reaches.
@@ -202,7 +317,8 @@ Vec2 RandomPlayer::PlaceOn(Object& control) {
     for (int tries = 0; tries < 5; ++tries) {
         Vec2 share{(float(Pick(100)) + 0.5f) / 100, (float(Pick(100)) + 0.5f) / 100};
         Vec2 pixel = View::ToWindow(control) * Vec2{area.x + area.width * share.x, area.y + area.height * share.y};
-        if (TargetAt(pixel) == &control) return pixel;
+        bool isOnScreen = Rect{0, 0, screen.x, screen.y}.Contains(pixel);
+        if (isOnScreen && TargetAt(pixel) == &control) return pixel;
     }
     return Input::PixelOf(control);
 }
@@ -234,9 +350,73 @@ void RandomPlayer::Tap(Object& control) {
         if (second) input.Release(1, beside);
         Wait(float(pause + 1) / 60);
     }
+    Wait(mPicture);
     input.buttonPressed.Remove(hear);
     // The dark around a lesson may have come in between.
     EXPECT_TRUE(!isMeant || heard > 0 || !Step().empty()) << "a tap is lost";
+}
+
+// Whoever is in a hurry taps on in one place until they see what has changed there. They don't pay diamonds twice for it,
+// nor close or buy what they haven't seen yet.
+void RandomPlayer::TapOn(Object& control) {
+    constexpr float kReaction = 0.4f, kPatience = 4;
+    auto& input = Input::Instance();
+    Vec2 pixel = PlaceOn(control);
+    float gap = 0.2f + 0.1f * float(Pick(5));
+    Tell(fmt::format("{} at {:.0f} {:.0f} again and again, each {:.1f} s", control.Path(), pixel.x, pixel.y, gap));
+    while (input.IsPaused(pixel)) Wait(1 / 60.f);
+    UnderFinger under(pixel);
+    struct {
+        std::string button;
+        Ref<BaseDialog> dialog;
+        OrderedMap<std::string, int64_t> props;
+    } unseen;
+    Action<> hear = Always([&] {
+        Object* hit = TargetAt(pixel);
+        auto* dialog = hit ? hit->GetAbove<BaseDialog>() : nullptr;
+        if (dialog && under.SeenFor(*hit) < kReaction) unseen = {hit->Path(), dialog, Player().mProps};
+    });
+    input.buttonPressed.Add(hear);
+    int payments = 0;
+    int64_t diamonds = Owned("Diamond");
+    float next = 0;
+    for (float time = 0; time < kPatience && !under.HasShown(kReaction); time += 1 / 60.f) {
+        if (time >= next) {
+            input.Press(0, pixel);
+            Wait(1 / 60.f);
+            input.Release(0, pixel);
+            next = time + gap;
+        }
+        Wait(1 / 60.f);
+        if (Engine::Instance().HasQuit()) break;
+        under.Look();
+        payments += Owned("Diamond") < diamonds;
+        diamonds = Owned("Diamond");
+        if (unseen.button.empty()) continue;
+        bool isClosed = !unseen.dialog || unseen.dialog->GetDestroy();
+        bool isPaid = !IsGunUnderWay() &&
+                      std::ranges::any_of(unseen.props, [](auto& prop) { return Owned(prop.first) < prop.second; });
+        EXPECT_FALSE(isClosed || isPaid) << unseen.button << " was tapped before it could be seen";
+        unseen = {};
+    }
+    input.buttonPressed.Remove(hear);
+    EXPECT_LE(payments, 1) << "diamonds were paid unseen";
+}
+
+// Its timers keep to the clock all the same.
+void RandomPlayer::PlayOnSlowPhone() {
+    mPicture = 0.1f + 0.05f * float(Pick(4));
+    Tell(fmt::format("on a phone that takes {:.2f} s for a picture", mPicture));
+    SetPageKeeper(mPages.get());
+    int64_t begun = Clock::Now(), played = Player().mGameOnLineTime;
+    for (int acts = 10; acts > 0 && !Engine::Instance().HasQuit() && !HasFailure(); --acts) {
+        if (auto* control = Choose()) Pick(3) ? Tap(*control) : TapOn(*control);
+        Wait(1);
+    }
+    SetPageKeeper(nullptr);
+    mPicture = mLate = 0;
+    if (Engine::Instance().HasQuit()) return;
+    EXPECT_NEAR(Player().mGameOnLineTime - played, (Clock::Now() - begun) / 1000, 4) << "the timers are late";
 }
 
 // What the player has is there again, and what stood on deck.

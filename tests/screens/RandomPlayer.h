@@ -1,7 +1,8 @@
 #pragma once
 // Somebody who taps without a plan, and what has seldom been tapped first. It proves that nothing in the game can be
 // driven into an error, a count below zero, a wrong text or a screen without a way out; that no tap is lost, wherever on
-// a button it lands; and that a restart changes nothing on deck. To let it loose somewhere:
+// a button it lands; that whoever is in a hurry buys and closes nothing unseen; that a slow phone shows figures whole and
+// keeps the time; and that a restart changes nothing on deck. To let it loose somewhere:
 //
 //   TEST_F(RandomPlayer, InTheShop) {
 //       EnterGame();
@@ -17,9 +18,14 @@
 
 #include "NewPlayer.h"
 
+namespace engine {
+class PageKeeper;
+}
+
 class RandomPlayer : public NewPlayer {
   protected:
     RandomPlayer();
+    ~RandomPlayer() override;
 
     // Whenever the player is at sea with no screen open, `begin` leads on. Ends with the first failure, and tells what
     // led to it.
@@ -33,8 +39,11 @@ class RandomPlayer : public NewPlayer {
   private:
     void Act();
     // Until the game is left.
-    static void Wait(float seconds);
+    void Wait(float seconds);
+    void NextPicture();
     void Tap(Object& control);
+    void TapOn(Object& control);
+    void PlayOnSlowPhone();
     Vec2 PlaceOn(Object& control);
     void Restart();
     void Tell(const std::string& act);
@@ -43,5 +52,8 @@ class RandomPlayer : public NewPlayer {
 
     std::mt19937_64 mDraw;
     std::map<std::string, int> mTapped;
-    std::deque<std::string> mActs;  // the last ones
+    std::deque<std::string> mActs;               // the last ones
+    std::shared_ptr<engine::PageKeeper> mPages;  // on a slow phone
+    float mPicture = 0;                          // seconds that a slow phone takes for one; 0: it's a fast one
+    float mLate = 0;                             // since its last one
 };

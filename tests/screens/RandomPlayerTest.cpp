@@ -55,6 +55,13 @@ TEST_F(RandomPlayer, AfterTheLastSea) {
     Play();
 }
 
+// What has been paid for comes in bit by bit.
+TEST_F(RandomPlayer, InTheFoundry) {
+    EnterGame();
+    Prosper(100301);
+    Play([] { DialogManager::Instance().CreateDialog(Constant::BuyGunDialog); });
+}
+
 TEST_F(RandomPlayer, InWhatPaysEveryDay) {
     EnterGame();
     Prosper(100301);
@@ -64,7 +71,8 @@ TEST_F(RandomPlayer, InWhatPaysEveryDay) {
     Play([&] {
         auto task = std::next(Player().mAllChallengeTaskInfos.begin(), Pick(20));
         if (task->second.taskStatus == TaskStatus::Pending) task->second = {task->first, 1000, TaskStatus::Completed};
-        Player().mActiveDayOnLineTime += 300;
+        if (RunningManager::Instance().IsDuringLimitActive(Constant::Active_Online) >= 0)
+            Player().mActiveDayOnLineTime += 300;
         Player().mIsSignIn = false;
         DialogManager::Instance().CreateDialog(screens[Pick(int(screens.size()))]);
         Run(0.5f);

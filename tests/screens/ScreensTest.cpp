@@ -13,10 +13,14 @@
 #include "core/Dialogs.h"
 #include "core/SceneHelper.h"
 #include "core/TextLanguage.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Canvas.h"
+#include "engine/controls/Image.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/Text.h"
 #include "engine/draw/View.h"
 #include "engine/input/Input.h"
+#include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "scene/BattleScene.h"
@@ -111,6 +115,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         std::string name = NameOf(path);
         Object* dialog = Game::Find("DialogManager/" + name);
         ASSERT_TRUE(dialog) << name;
+        bool isAtHand = HasReward(*dialog);
         LookToTheEnd(*dialog);
         for (auto* tabs : dialog->GetAllBelow<TabWightItems>())
             for (size_t i = 1; i < tabs->object->Children().size(); ++i) {
@@ -119,6 +124,53 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
                 Wait(0.5f);
                 LookToTheEnd(*dialog);
             }
+        LookForRewards(*dialog, isAtHand);
+    }
+    // Something that can be collected with a tap.
+    static bool HasReward(const Object& dialog) {
+        return std::ranges::any_of(dialog.GetAllBelow<Button>(), [](auto* button) {
+            auto* label = button->object->template GetBelow<Text>();
+            return label && label->GetText() == Translated("领奖") && IsReachable(*button->object);
+        });
+    }
+    // They are in sight as the dialog opens, or a dot on their tab tells of them.
+    static void LookForRewards(const Object& dialog, bool isAtHand) {
+        auto allTabs = dialog.GetAllBelow<TabWightItems>();
+        if (allTabs.empty() && !isAtHand) {
+            EXPECT_FALSE(HasRewardSomewhere(dialog)) << dialog.name << " opens with its rewards out of sight";
+        }
+        for (auto* tabs : allTabs)
+            for (size_t i = isAtHand; i < tabs->object->Children().size(); ++i) {
+                Object& tab = *tabs->object->Children()[i];
+                if (!tab.IsActiveInTree()) continue;
+                tabs->ButtonClick(int(i));
+                Wait(0.5f);
+                EXPECT_TRUE(HasDot(dialog, tab) || !HasRewardSomewhere(dialog))
+                    << dialog.name << ": no dot tells of the rewards behind tab " << i;
+            }
+    }
+    static bool HasDot(const Object& dialog, const Object& tab) {
+        return std::ranges::any_of(dialog.GetAllBelow<Image>(), [&](auto* image) {
+            auto& picture = image->GetPicture();
+            if (!image->object->IsActiveInTree() || !picture || picture->path != "ui/mark-dot") return false;
+            Vec2 away = View::ToWindow(tab).Inverse() * Input::PixelOf(*image->object), size = tab.AsPanel()->Size();
+            return std::abs(away.x) <= size.x / 2 + image->Size().x && std::abs(away.y) <= size.y / 2 + image->Size().y;
+        });
+    }
+    static bool HasRewardSomewhere(const Object& dialog) {
+        for (auto* list : dialog.GetAllBelow<ScrollView>()) {
+            float seen = list->ViewSize().y;
+            if (!list->object->IsActiveInTree() || !list->content || seen <= 0) continue;
+            float hidden = list->content->AsPanel()->Size().y - seen;
+            for (float above = hidden; above > 0; above -= seen / 2) {
+                list->SetNormalisedPosition({0, 1 - above / hidden});
+                Wait(0.1f);
+                if (HasReward(dialog)) return true;
+            }
+            if (hidden > 0) list->SetNormalisedPosition({0, 1});
+        }
+        Wait(0.1f);
+        return HasReward(dialog);
     }
     // Wherever a tap on a dialog lands, nothing beneath it answers.
     void ReachBeneath(const std::string& dialog) {
