@@ -4,6 +4,7 @@
 
 #include "engine/animation/Rig.h"
 #include "engine/controls/Panel.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 
 COMPONENT(TransitionScene)
@@ -11,6 +12,7 @@ COMPONENT(TransitionScene)
 namespace {
 constexpr char kCover[] = "animation2";
 constexpr char kUncover[] = "animation";
+constexpr double kSecondsToUncover = 1.05;
 constexpr Vec2 kClouds{1440, 2520};  // the largest screen that they cover at their own size
 }  // namespace
 
@@ -35,6 +37,8 @@ void TransitionScene::PlayAnim(const std::string& animName, Action<> callBack) {
     mCurAnim->object->SetScale(std::max({screen.x / kClouds.x, screen.y / kClouds.y, 1.f}));
     // A request that replaces another one answers for both: those who wait are called at the next end, in order.
     mWaiting.push_back(callBack);
+    // Whoever tapped on meanwhile doesn't buy what comes out behind the clouds.
+    if (animName == kUncover) Input::Instance().Pause(kSecondsToUncover);
     mCurAnim->Play(0, animName, false, On(this, [this] { Completed(); }));
 }
 

@@ -9,6 +9,7 @@
 #include "battle/ship/BattleShipObjectData.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -157,6 +158,12 @@ TEST_F(BattleScreensTest, AFightThatWasLostCanBeTriedAgain) {
         EXPECT_EQ(Session().mBattleState, BattleState::COMMON);
         EXPECT_FALSE(Session().mIsSail);
     }
+    // Who leaves for the crew in a hurry meets the list, not whoever comes out there behind the clouds.
+    Session().GameFinish(true);
+    Run(1);
+    PressOn(Input::PixelOf(*Game::Find("ChapterEndDialog/Hero")), 8);
+    EXPECT_TRUE(IsShown("MyHerosDialog/mHeroList"));
+    EXPECT_FALSE(IsShown("HeroMsgDialog"));
 }
 
 TEST_F(BattleScreensTest, AChallengeEndsItsEventAndTheShipSailsOn) {
