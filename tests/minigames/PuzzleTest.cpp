@@ -10,7 +10,7 @@ class PuzzleTest : public MiniGameTest {
   protected:
     PuzzleTest() { Visit(SailRouteEventType::PuzzleSeaMap); }
     void Begin() {
-        Press("PuzzleDialog/begin");
+        PressTwice("PuzzleDialog/begin");  // it isn't skipped so
         Run(10);
     }
     static std::vector<Object*> Pieces() {

@@ -424,6 +424,7 @@ void RandomPlayer::Restart() {
     Tell("restart");
     // Who leaves during the first lesson begins anew.
     if (hasLessons && !HasLearnt(StaticDataInterface::Guide->GetStartGuideGroupID())) return EnterGame();
+    Wait(0.1f);  // a gun that has just been finished shows
     auto deck = OnDeck();
     auto props = Player().mProps;
     auto sailors = Player().mMyHeroInfos.size(), collectibles = Player().mCollectInfos.size();
