@@ -29,6 +29,7 @@
 #include "model/RunningManager.h"
 #include "screens/guide/GuideManager.h"
 #include "ui/DialogManager.h"
+#include "ui/LoadingCricleComponent.h"
 
 namespace {
 
@@ -41,8 +42,8 @@ std::string Setting(const char* name, const char* otherwise) {
 std::string KindOf(const Object& control) { return std::regex_replace(control.Path(), std::regex("[0-9]+"), "#"); }
 
 // The control that a touch there comes to.
-Object* TargetAt(Vec2 pixel, const Object* except = nullptr) {
-    Object* hit = Input::HitAt(pixel, except);
+Object* TargetAt(Vec2 pixel) {
+    Object* hit = Input::HitAt(pixel);
     while (hit && !hit->Get<PointerTarget>()) hit = hit->Parent();
     return hit;
 }
@@ -126,11 +127,12 @@ class UnderFinger {
     explicit UnderFinger(Vec2 pixel) : mPixel(pixel), mFirst(TargetAt(pixel)) { Look(); }
 
     void Look() {
-        Object* now = TargetAt(mPixel);
-        mHasChanged |= now != mFirst.get();
-        if (now && now->GetAbove<GuideManager>()) now = TargetAt(mPixel, now);  // a lesson hides nothing
-        if (!now) return;                                                       // something is about to open
-        Ref<BaseDialog> dialog = now->GetAbove<BaseDialog>();
+        mHasChanged |= TargetAt(mPixel) != mFirst.get();
+        Object* hit = Input::HitAt(mPixel);
+        // A lesson and what catches taps while something opens hide nothing.
+        if (hit && (hit->GetAbove<GuideManager>() || hit->GetAbove<LoadingCricleComponent>()))
+            hit = Input::HitAt(mPixel, hit);
+        Ref<BaseDialog> dialog = hit ? hit->GetAbove<BaseDialog>() : nullptr;
         if (std::exchange(mDialog, dialog) != dialog) mUncovered = mHasChanged ? Clock::Now() : 0;
         auto before = std::exchange(mControls, {});
         if (dialog) LookAt(*dialog->object, before);
