@@ -1,18 +1,15 @@
 #include "AdInterfaceKavo.h"
 
+#include "AdManager.h"
 #include "DataAnalyticsManager.h"
-#include "StaticData/StaticTranslationText.h"
 #include "core/GameSettings.h"
 #include "sdk/KavoAppsFlyer.h"
 #include "sdk/KavoFirebase.h"
 #include "sdk/KavoMax.h"
 #include "sdk/KavoSettings.h"
-#include "ui/DialogManager.h"
 
 using KavoGameSDK_Core::KavoSettings;
 using KavoGameSDK_Max::KavoMax;
-
-static void TellNotShown() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
 
 Task<> AdInterfaceKavo::Init() {
     while (!KavoSettings::Instance().AdSdkKey.empty() && OutsideSdks::Instance().mediation) {
@@ -44,7 +41,7 @@ void AdInterfaceKavo::Subscribe() {
     events.OnAdFailedToDisplayEvent.Add(On(this, [this](const std::string& message) {
         LogError("【AdKavo】OnAdShowFail :msg=" + message);
         mAdShowCallback(AdCloseType::LOAD_FAILED, 0);
-        if (std::exchange(mOnAdShowCallback, nullptr)) TellNotShown();  // not to whoever has closed it early
+        if (std::exchange(mOnAdShowCallback, nullptr)) AdManager::TellLoading();  // not to whoever has closed it early
     }));
     events.OnAdClickedEvent.Add(On(this, [](double) { LogInfo("【AdKavo】OnRewardClick"); }));
     events.OnAdCompletedEvent.Add(On(this, [this](double revenue) { OnRewardVerify(revenue); }));
@@ -92,5 +89,5 @@ void AdInterfaceKavo::ShowAd(const std::string& adPosition, const Action<AdClose
         return KavoMax::Instance().showRewardAd();
     }
     callback(AdCloseType::LOAD_FAILED, 0);
-    TellNotShown();
+    AdManager::TellLoading();
 }

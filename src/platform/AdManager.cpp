@@ -18,14 +18,14 @@ using TQ::Settings::AD_SHOW_TYPE;
 static constexpr float kPatience = 30;  // with a network that may never answer
 static constexpr float kCover = 10;     // then the game is free again, whether an advertisement has come or not
 
-static void TellLoading() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
-
 // Some phones show an advertisement over the game, which goes on below it.
 static void HushMusic(bool isCovered) {
     if (!AudioManager::Exists()) return;
     auto& audio = AudioManager::Instance();
     isCovered ? audio.PauseMusic() : audio.ResumePause();
 }
+
+void AdManager::TellLoading() { DialogManager::Instance().AddTipDialog(Translated("广告正在加载中") + "..."); }
 
 void AdManager::Created() {
     KeepAlive(object);

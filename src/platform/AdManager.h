@@ -14,6 +14,7 @@ class AdManager : public CustomBehaviour, public SingleComponent<AdManager> {
     void Init(std::shared_ptr<AdInterface> adInterface);
     // Answers only once a reward is earned. Of those who ask while one is shown, the last is answered.
     void ShowRewardAd(const std::string& adPosition, const Action<AdCloseType>& callback);
+    static void TellLoading();                                   // a note that there is none to show yet
     int GetTotalShowAdsNum() const { return mTotalShowAdsNum; }  // watched to the end since the game was installed
 
   private:

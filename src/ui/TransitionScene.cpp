@@ -12,7 +12,6 @@ COMPONENT(TransitionScene)
 namespace {
 constexpr char kCover[] = "animation2";
 constexpr char kUncover[] = "animation";
-constexpr double kSecondsToUncover = 1.05;
 constexpr Vec2 kClouds{1440, 2520};  // the largest screen that they cover at their own size
 }  // namespace
 
@@ -38,7 +37,8 @@ void TransitionScene::PlayAnim(const std::string& animName, Action<> callBack) {
     // A request that replaces another one answers for both: those who wait are called at the next end, in order.
     mWaiting.push_back(callBack);
     // Whoever tapped on meanwhile doesn't buy what comes out behind the clouds.
-    if (animName == kUncover) Input::Instance().Pause(kSecondsToUncover);
+    auto* clip = animName == kUncover && mCurAnim->GetRig() ? mCurAnim->GetRig()->FindClip(kUncover) : nullptr;
+    if (clip) Input::Instance().Pause(clip->length);
     mCurAnim->Play(0, animName, false, On(this, [this] { Completed(); }));
 }
 

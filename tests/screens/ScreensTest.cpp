@@ -140,7 +140,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
             EXPECT_FALSE(HasRewardSomewhere(dialog)) << dialog.name << " opens with its rewards out of sight";
         }
         for (auto* tabs : allTabs)
-            for (size_t i = isAtHand; i < tabs->object->Children().size(); ++i) {
+            for (size_t i = isAtHand ? 1 : 0; i < tabs->object->Children().size(); ++i) {
                 Object& tab = *tabs->object->Children()[i];
                 if (!tab.IsActiveInTree()) continue;
                 tabs->ButtonClick(int(i));
@@ -154,7 +154,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
             auto& picture = image->GetPicture();
             if (!image->object->IsActiveInTree() || !picture || picture->path != "ui/mark-dot") return false;
             Vec2 away = View::ToWindow(tab).Inverse() * Input::PixelOf(*image->object), size = tab.AsPanel()->Size();
-            return std::abs(away.x) <= size.x / 2 + image->Size().x && std::abs(away.y) <= size.y / 2 + image->Size().y;
+            return std::abs(away.x) <= size.x / 2 && std::abs(away.y) <= size.y / 2 + image->Size().y;
         });
     }
     static bool HasRewardSomewhere(const Object& dialog) {
