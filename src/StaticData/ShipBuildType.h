@@ -63,3 +63,9 @@ ENUM_NAMES(ShipBuildType, None, Deck, Hull, Armor, OowderKeg, SalvageGun, Rudder
            DungeonsRight, AlchemyLeft, AlchemyRight, RecruitLeft, RecruitRight, TreasureLeft, TreasureRight,
            SupervisorLeft, SupervisorRight, Turret1, Turret2, Turret3, Turret4, Turret5, Turret6, Turret7, Turret8,
            AnimalHouse, PlantHouse, TreasureHouse, MaintenanceRoom, Woodshed, FoodBank, WarRoom)
+
+constexpr ShipBuildType GunAt(int place) { return ShipBuildType(1000 + place); }
+// 0 for a cabin.
+constexpr int GunPlace(ShipBuildType type) {
+    return type >= ShipBuildType::Turret1 && type <= ShipBuildType::Turret8 ? int(type) - 1000 : 0;
+}

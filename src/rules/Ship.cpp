@@ -25,7 +25,7 @@ namespace GameFunction {
 
 bool ShipWorkIsPayable(const std::vector<std::string>& propsIDs, std::vector<int64_t> counts, bool isShowTip) {
     for (auto* work : BattleManager::Instance().GetAll<BattleBuildingEventData>()) {
-        auto* gun = UserModel::Instance().mGunSlotInfos.Find(int(work->mShipBuildType) - 1000);
+        auto* gun = UserModel::Instance().mGunSlotInfos.Find(GunPlace(work->mShipBuildType));
         auto* props = work->mIsActive && gun ? GunUpLevel->GetCostPropIds(gun->gunLevel) : nullptr;
         for (size_t i = 0; props && i < props->size(); ++i)
             for (size_t k = 0; k < std::min(propsIDs.size(), counts.size()); ++k)
@@ -131,7 +131,7 @@ ShipBuildType GetMinLvShipBuildType() {
     }
     for (auto& [place, gun] : UserModel::Instance().mGunSlotInfos)
         if (gun.gunLevel == 0 && GunIsUp(place, false))
-            offer(bestGun, {0, GetGunPriority(gun), ShipBuildType(1000 + gun.gunSlot)});
+            offer(bestGun, {0, GetGunPriority(gun), GunAt(gun.gunSlot)});
     next = bestGun.priority < bestCabin.priority ? bestGun.type : bestCabin.type;
     return next;
 }

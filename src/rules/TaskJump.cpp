@@ -84,8 +84,7 @@ ShipBuildType GunBelow(int level) {
     for (auto& [slot, gun] : player.mGunSlotInfos)
         if (ship && slot <= ship->GunCount && gun.gunLevel < level && (!best || gun.gunLevel > best->gunLevel))
             best = &gun;
-    return best ? ShipBuildType(int(ShipBuildType::Turret1) + best->gunSlot - 1)
-                : GameFunction::GetMinLvShipBuildType();
+    return best ? GunAt(best->gunSlot) : GameFunction::GetMinLvShipBuildType();
 }
 
 // The sailor with the best chance of rising; of several the strongest.

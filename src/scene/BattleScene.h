@@ -76,7 +76,7 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     // A sailor of the fleet falls asleep.
     std::shared_ptr<BattleEffectEventData> CreateLazinessUnit(const BattleFleetCrewObjectData& crew);
     void CreateEventUnit(int eventId);
-    void CreateBuildingEventUnit(int cabinOrGun);  // from 1001: a gun
+    void CreateBuildingEventUnit(ShipBuildType cabinOrGun);
 
     // --- The ship and who is aboard: BattleSceneShip.cpp
     void RefreshShip();

@@ -61,7 +61,7 @@ void BattleScene::InitShip() {
     UpdateShipAttribute();
     InitCrew();
     for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos)
-        if (cabin.buildStatus == TaskStatus::Pending) CreateBuildingEventUnit(int(type));
+        if (cabin.buildStatus == TaskStatus::Pending) CreateBuildingEventUnit(type);
 }
 
 void BattleScene::BindShip() { Ship().mShipComponent = Ship().mBattleBaseObjectUnit->mObj->GetBelow<ShipComponent>(); }

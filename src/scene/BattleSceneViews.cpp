@@ -165,9 +165,9 @@ std::shared_ptr<BattleEffectEventData> BattleScene::CreateLazinessUnit(const Bat
     return data;
 }
 
-void BattleScene::CreateBuildingEventUnit(int cabinOrGun) {
+void BattleScene::CreateBuildingEventUnit(ShipBuildType cabinOrGun) {
     auto& places = ShipPlaces();
-    auto* place = places.GetShipBuildingEventComponentByKey(cabinOrGun);
+    auto* place = places.GetShipBuildingEventComponentByKey(int(cabinOrGun));
     auto data = BattleManager::Instance().New<BattleBuildingEventData>(BattleObjectCampType::NONE);
     data->SetOffsetObject(places.mShipOffsetObject.get());
     // What lies below deck is built amidships.
@@ -175,6 +175,6 @@ void BattleScene::CreateBuildingEventUnit(int cabinOrGun) {
         data->mPos = Vec3(Vec2(place->object->WorldPosition() - places.mShipOffsetObject->WorldPosition()));
         data->mStandObject = place->mStandPos;
     }
-    if (AddView(data, "BuildObject")) data->InitEvent(ShipBuildType(cabinOrGun));
+    if (AddView(data, "BuildObject")) data->InitEvent(cabinOrGun);
     BattleManager::Instance().mBattleShipObjectData->HideFastBuildPaint();
 }

@@ -145,7 +145,7 @@ TEST_F(DeckTest, WhatIsRebuiltHasOneSign) {
     SendCrewAway();
     Ship().StartEvent(Food, "20001");
     Run(0.1f);
-    BattleScene::Instance().CreateBuildingEventUnit(int(Food));
+    BattleScene::Instance().CreateBuildingEventUnit(Food);
     Run(0.1f);
     auto& stove = *Session().GetBuildingDataByType(Food);
     EXPECT_EQ(BubblesOver(stove), 0) << "it would lie over that of the work";
@@ -202,7 +202,7 @@ TEST_F(DeckTest, LyingStillBringsInALot) {
 // Whoever leaves the deck leaves the work to others.
 TEST_F(DeckTest, AnotherSailorTakesOver) {
     Player().mShipBuildInfos[Food].buildStatus = TaskStatus::Pending;
-    BattleScene::Instance().CreateBuildingEventUnit(int(Food));
+    BattleScene::Instance().CreateBuildingEventUnit(Food);
     auto* bubble = Session().GetRandomBuildingData();
     ASSERT_TRUE(bubble);
     ASSERT_TRUE(RunUntil([&] { return bubble->mIsHaveCrewToFinish; }));
@@ -297,7 +297,7 @@ TEST_F(DeckTest, AFightFindsTheDeckCleared) {
     BattleScene::Instance().CreateEventUnit(3);
     for (auto cabin : {Rudder, Deck}) {
         Player().mShipBuildInfos[cabin].buildStatus = TaskStatus::Pending;
-        BattleScene::Instance().CreateBuildingEventUnit(int(cabin));
+        BattleScene::Instance().CreateBuildingEventUnit(cabin);
     }
     Run(0.1f);
     ASSERT_GE(BubblesOnDeck(), 3);

@@ -105,7 +105,7 @@ TEST_F(TurretTest, WhatAPromotionBringsShootsInTheNextFight) {
         Run(6);  // she is rebuilt before the player's eyes
         for (auto& [slot, gun] : player.mGunSlotInfos) {
             if (gun.gunLevel > 0) continue;
-            Open(Constant::QuickBuildDialog, {{"buildType", ShipBuildType(1000 + slot)}});
+            Open(Constant::QuickBuildDialog, {{"buildType", GunAt(slot)}});
             Tap("QuickBuildDialog/UpLv");
             ASSERT_TRUE(RunUntil([&] { return gun.gunLevel > 0; }));
         }

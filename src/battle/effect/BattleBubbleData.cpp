@@ -28,11 +28,6 @@ constexpr float kBlast = 0.1f;
 
 BattleShipObjectData& Ship() { return *BattleManager::Instance().mBattleShipObjectData; }
 
-// The place of the gun, 0 for a cabin.
-int GunPlace(ShipBuildType type) {
-    return type >= ShipBuildType::Turret1 && type <= ShipBuildType::Turret8 ? int(type) - 1000 : 0;
-}
-
 // A gun is paid for when it is done. What it costs may have gone elsewhere meanwhile.
 bool IsPayable(ShipBuildType type) {
     auto* gun = UserModel::Instance().mGunSlotInfos.Find(GunPlace(type));

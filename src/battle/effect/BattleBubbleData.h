@@ -50,7 +50,7 @@ class BattleEffectEventData : public BattleBubbleData {
 class BattleBuildingEventData : public BattleBubbleData {
   public:
     static bool IsUnderWay(ShipBuildType type);
-    void InitEvent(ShipBuildType type);  // from 1001: the gun of that place
+    void InitEvent(ShipBuildType type);
     // At once, and without a show.
     void FinishSilently();
 

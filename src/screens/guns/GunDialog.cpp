@@ -127,7 +127,7 @@ void GunDialog::Started() {
             mGunItems[i]->Init(i + 1, On(this, [this](int place) { OnSelectGunItem(place); }),
                                On(this, [this](int place) { DownWarGun(place); }));
     }
-    int wanted = GetParameter("buildType").Get<int>(0) - 1000;
+    int wanted = GunPlace(GetParameter("buildType").Get<ShipBuildType>(ShipBuildType::None));
     if (Slot(wanted)) mSelectSlotIndex = wanted;
     SetChanging(false);
 }

@@ -31,11 +31,11 @@ std::string BuildGate(ShipBuildType type) {
 void ShowWorkBegun(ShipBuildType type) {
     bool isUnderWay = UserModel::Instance().mShipBuildInfos.at(type).buildStatus == TaskStatus::Pending;
     ApiHelper::Tip(isUnderWay ? "船只建造中" : "建筑成功");
-    if (isUnderWay) BattleScene::Instance().CreateBuildingEventUnit(int(type));
+    if (isUnderWay) BattleScene::Instance().CreateBuildingEventUnit(type);
 }
 
 bool BeginGunWork(int place) {
-    if (BattleBuildingEventData::IsUnderWay(ShipBuildType(1000 + place))) {
+    if (BattleBuildingEventData::IsUnderWay(GunAt(place))) {
         ApiHelper::Tip("船只建造中");
         return false;
     }
@@ -44,7 +44,7 @@ bool BeginGunWork(int place) {
     auto* props = gun ? levels.GetCostPropIds(gun->gunLevel) : nullptr;
     if (props && !GameFunction::ShipWorkIsPayable(*props, *levels.GetCostPropCounts(gun->gunLevel), true)) return false;
     if (!GameFunction::GunIsUp(place, true)) return false;
-    BattleScene::Instance().CreateBuildingEventUnit(1000 + place);
+    BattleScene::Instance().CreateBuildingEventUnit(GunAt(place));
     RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;  // it may cost too much now
     return true;
 }

@@ -32,9 +32,9 @@ class QuickBuildDialog : public BaseDialog {
     HANDLERS(UpLv)
 
   private:
-    bool IsGun() const { return mShipBuildType >= ShipBuildType::Turret1 && mShipBuildType <= ShipBuildType::Turret8; }
+    bool IsGun() const { return Slot() > 0; }
     bool IsRoom() const { return mShipBuildType >= ShipBuildType::AnimalHouse; }
-    int Slot() const { return int(mShipBuildType) - 1000; }
+    int Slot() const { return GunPlace(mShipBuildType); }
     void Init() { IsGun() ? InitGun() : InitBuild(); }
     void InitBuild();
     void ShowGate(const std::string& gate);
