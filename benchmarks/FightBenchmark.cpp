@@ -39,8 +39,7 @@ class Fight {
         for (auto& [id, slot] : player.mFleetSlotInfos) slot.level = 1;
         mGame.Press("enterGame");
         mGame.Run(3);
-        Session().mCurBattleChapterData = GameFunction::GetBattleData(100206, BattleType::LevelId);
-        BattleScene::Instance().StartFight();
+        BattleScene::Instance().StartFight(GameFunction::GetBattleData(100206, BattleType::LevelId));
         mGame.Run(4);
     }
     void Step(size_t shots) {

@@ -11,7 +11,6 @@
 #include "HiddenWindow.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "Yardstick.h"
-#include "battle/BattleManager.h"
 #include "core/GameSettings.h"
 #include "engine/assets/Pages.h"
 #include "engine/input/Input.h"
@@ -103,8 +102,7 @@ void SlowestFrame(benchmark::State& state) {
             if (!Game::Find(dialog)) state.SkipWithError(dialog);
         }
         player.Clear();
-        BattleManager::Instance().mCurBattleChapterData = GameFunction::GetBattleData(100206, BattleType::LevelId);
-        BattleScene::Instance().StartFight();
+        BattleScene::Instance().StartFight(GameFunction::GetBattleData(100206, BattleType::LevelId));
         note("fight", player.Watch(40));
     }
     AtMost(state, 4);

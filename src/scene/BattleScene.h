@@ -94,8 +94,8 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     void OpenFleetShip(int slotId);
     void LookAtFleetShip(int slotId);
 
-    // --- Fights: BattleSceneFight.cpp. What the fight starts from is in BattleManager::mCurBattleChapterData.
-    void StartFight();
+    // --- Fights: BattleSceneFight.cpp
+    void StartFight(const BattleChapterData& fight);
     // Covers the screen, closes every dialog and begins it; also anew after one that is over.
     void EnterFight(BattleChapterData fight);
     void EndFight();

@@ -26,9 +26,10 @@
 
 using enum AttributeType;
 
-void BattleScene::StartFight() {
+void BattleScene::StartFight(const BattleChapterData& chosen) {
     auto& session = BattleManager::Instance();
     auto& fight = session.mCurBattleChapterData;
+    fight = chosen;
     auto& ship = *session.mBattleShipObjectData;
     session.mIsSalvage = false;
     ShowSalvageTime(0);
@@ -78,10 +79,8 @@ void BattleScene::StartFight() {
 void BattleScene::EnterFight(BattleChapterData fight) {
     TransitionScene::Instance().DoMaskOut(On(this,
                                              [this, fight = std::move(fight)] {
-                                                 auto& session = BattleManager::Instance();
-                                                 if (!session.mIsSail) LeaveFight();
-                                                 session.mCurBattleChapterData = fight;
-                                                 StartFight();
+                                                 if (!BattleManager::Instance().mIsSail) LeaveFight();
+                                                 StartFight(fight);
                                                  DialogManager::Instance().DestroyAllDialog();
                                              }),
                                           nullptr);
@@ -168,8 +167,7 @@ void BattleScene::GMClick(const std::string& name) {
         return ApiHelper::StartBattle(UserModel::Instance().mUnlcokLevelID,
                                       On(this, [this](int error, const BattleChapterData& fight) {
                                           if (error) return;
-                                          BattleManager::Instance().mCurBattleChapterData = fight;
-                                          StartFight();
+                                          StartFight(fight);
                                           BattleManager::Instance().EndWaitFightStart();
                                           ShowBattleUi();
                                       }));

@@ -15,8 +15,7 @@ void BattleTest::SetSail(int gunLevel) {
 }
 
 void BattleTest::StartFight(int level, BattleType type) {
-    Session().mCurBattleChapterData = GameFunction::GetBattleData(level, type);
-    BattleScene::Instance().StartFight();
+    BattleScene::Instance().StartFight(GameFunction::GetBattleData(level, type));
 }
 
 bool BattleTest::FightOut(float seconds) {

@@ -299,10 +299,10 @@ TEST_F(FightTest, WhatIsAimedAtMayVanish) {
 
 TEST_F(FightTest, AFightWithNobodyIsRefused) {
     SetSail();
-    Session().mCurBattleChapterData = {};
-    Session().mCurBattleChapterData.levelID = 7;
-    Session().mCurBattleChapterData.battleType = BattleType::LevelId;
-    EXPECT_ANY_THROW(BattleScene::Instance().StartFight());
+    BattleChapterData fight;
+    fight.levelID = 7;
+    fight.battleType = BattleType::LevelId;
+    EXPECT_ANY_THROW(BattleScene::Instance().StartFight(fight));
     Run(1);
     EXPECT_TRUE(Session().mIsSail);
 }

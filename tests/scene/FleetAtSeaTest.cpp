@@ -271,8 +271,7 @@ TEST_F(FleetAtSeaTest, StaysOutOfFights) {
     Run(0.1f);
     isShown(true);
     EXPECT_TRUE(IsShown("ShipComponent/FleetCamera"));
-    Session().mCurBattleChapterData = GameFunction::GetBattleData(100101, BattleType::LevelId);
-    BattleScene::Instance().StartFight();
+    BattleScene::Instance().StartFight(GameFunction::GetBattleData(100101, BattleType::LevelId));
     Run(1);
     EXPECT_FALSE(IsShown("ShipComponent/FleetCamera")) << "while she sails in";
     float size = engine::Camera::Instance().size;

@@ -7,7 +7,6 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticLevel.h"
 #include "actions/Heroes.h"
-#include "battle/BattleManager.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
@@ -127,9 +126,7 @@ TEST_F(RandomPlayer, InFights) {
         }
         MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
         auto level = std::next(Level->GetAllDatas().begin(), Pick(int(Level->GetAllDatas().size())));
-        BattleManager::Instance().mCurBattleChapterData =
-            GameFunction::GetBattleData(level->first, BattleType::LevelId);
-        BattleScene::Instance().StartFight();
+        BattleScene::Instance().StartFight(GameFunction::GetBattleData(level->first, BattleType::LevelId));
         Run(4);
     });
 }

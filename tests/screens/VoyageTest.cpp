@@ -121,8 +121,7 @@ TEST_F(VoyageTest, APlaceIsDiscoveredOnce) {
 TEST_F(VoyageTest, AFightOnTheWayDoesNotMakeHerSlow) {
     RunningManager::Instance().AddSailRoutEvent(int(Pub));
     Run(1);
-    BattleManager::Instance().mCurBattleChapterData = GameFunction::GetBattleData(100101, BattleType::LevelId);
-    BattleScene::Instance().StartFight();
+    BattleScene::Instance().StartFight(GameFunction::GetBattleData(100101, BattleType::LevelId));
     Run(1);
     BattleScene::Instance().LeaveFight();
     EXPECT_TRUE(RunUntil([] { return Route().isArrived; }, 6));

@@ -184,8 +184,7 @@ TEST_P(Ambushes, AreWonOnArrival) {
         SCOPED_TRACE(fights[i]);
         auto& session = BattleManager::Instance();
         session.mIsAutoFight = true;  // sailors use their skills as soon as they can
-        session.mCurBattleChapterData = GameFunction::GetBattleData(fights[i], BattleType::Challenge);
-        BattleScene::Instance().StartFight();
+        BattleScene::Instance().StartFight(GameFunction::GetBattleData(fights[i], BattleType::Challenge));
         float hull = 1;
         for (int step = 0; step < 800 && !IsShown("ChapterEndDialog"); ++step) {
             Run(0.25f);

@@ -4,7 +4,6 @@
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticLevel.h"
 #include "actions/Battles.h"
-#include "battle/BattleManager.h"
 #include "engine/object/Register.h"
 #include "model/SailRouteInfo.h"
 #include "model/UserModel.h"
@@ -64,8 +63,7 @@ void ChallengeDialog::Challenge() {
     auto start = isBoss ? &ApiHelper::StartBattle : &ApiHelper::StartBattleChallage;
     start(mLevelID, On(this, [](int error, const BattleChapterData& fight) {
               if (error) return;
-              BattleManager::Instance().mCurBattleChapterData = fight;
-              BattleScene::Instance().StartFight();
+              BattleScene::Instance().StartFight(fight);
               DialogManager::Instance().DestroyAllDialog();
           }));
 }
