@@ -45,7 +45,6 @@ void AnnounceVictory(int levelID, bool isNewChapter) {
     Announce(Constant::MSG_NOTIFY_PASS_LEVEL);
     if (isNewChapter && Configs->GetIntDataById("FiveStarOpenChapterID") < UserModel::Instance().mUnlockChapterID)
         session.ShowFiveStarDialog();
-    session.mCanBuildMinLvShipBuildType = ShipBuildType::None;
     session.UpdateFunctionActiveIsOpen();
     GameFunction::NotifyGiftPush(GiftPushType::Gift_Unlock, {{UnlockFunticonType::Level, std::to_string(levelID)}});
     if (isNewChapter) GameFunction::NotifyGiftPush(GiftPushType::PassChapter);

@@ -5,7 +5,6 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "core/Routes.h"
-#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Heroes.h"
 #include "rules/Ship.h"
@@ -40,7 +39,6 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
         return Refuse(callBack);
 
     player.StartUpLevelShipBuild(buildType);
-    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
     if (row->BuildTime <= 0) UpLevelShipBuild(buildType);
     callBack(0);
 }
@@ -50,7 +48,6 @@ void UpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin || cabin->buildStatus != TaskStatus::Pending) return Refuse(callBack, "设施能量不足");
     player.UpLevelShipBuild(buildType);
-    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     Announce(Constant::MSG_NOTIFY_BUILD_SHIP, buildType);
     Announce(Constant::MSG_NOTIFY_REFRESH_BUILDSHIP_STATEEND);

@@ -160,7 +160,6 @@ GoodsList GrantProps(int64_t count, const Request& request) {
         int64_t times = ComesSingly(PropType(prop->Type)) ? goods.count : 1;
         for (int64_t i = 0; i < times; ++i) Append(received, GrantProp(*prop, goods.count / times, request));
     }
-    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
     Announce(Constant::MSG_UPDATE_PROPS);
     return received;
 }

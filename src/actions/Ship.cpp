@@ -35,10 +35,8 @@ void ShipUpStage(const Callback& callBack) {
     Announce(Constant::MSG_NOTIFY_EVOLUTION_SHIP);
     GameFunction::ExecTaskEvent(TaskType::ShipStage);
     callBack(0);
-    auto& session = RunningManager::Instance();
-    session.ShowFiveStarDialog();
+    RunningManager::Instance().ShowFiveStarDialog();
     DataAnalyticsManager::ShipPromotion(player.mShipStage);
-    session.mCanBuildMinLvShipBuildType = ShipBuildType::None;
     GameFunction::NotifyGiftPush(GiftPushType::Gift_Unlock,
                                  {{UnlockFunticonType::ShipUpStage, std::to_string(player.mShipStage)}});
 }

@@ -8,7 +8,6 @@
 #include "GoodsInfo.h"
 #include "SailRouteInfo.h"
 #include "StaticData/AttributeType.h"
-#include "StaticData/ShipBuildType.h"
 #include "core/CustomBehaviour.h"
 #include "core/SettingsEnums.h"
 
@@ -29,8 +28,6 @@ class RunningManager : public CustomBehaviour, public SingleComponent<RunningMan
     bool IsDeleteSaveData = false;  // or replaced it: this run saves nothing any more
     bool IsShipUpStage = false;     // the main screen makes room for the ship's rebuilding
     bool IsUnlockThreeDayGift = false;
-    // The cabin or gun to raise next; None asks for a new search. Every change of cabins, guns or props sets it so.
-    ShipBuildType mCanBuildMinLvShipBuildType = ShipBuildType::None;
     // Chosen in the developer panel for the next draw and the next use of the compass.
     std::string GMShopHeroBoxNextHeroTypeID;
     int GMNextSailEventID = 0;

@@ -113,8 +113,7 @@ int GetBuildPriority(const ShipBuildInfo& cabin) {
 int GetGunPriority(const GunInfo& gun) { return Configs->GetIntDataById(fmt::format("GunPriority{}", gun.gunSlot)); }
 
 ShipBuildType GetMinLvShipBuildType() {
-    auto& next = RunningManager::Instance().mCanBuildMinLvShipBuildType;
-    if (next != ShipBuildType::None || !ShipBuildIsCanStartMark()) return next;
+    if (!ShipBuildIsCanStartMark()) return ShipBuildType::None;
 
     struct Candidate {
         int level = std::numeric_limits<int>::max(), priority = level;
@@ -132,8 +131,7 @@ ShipBuildType GetMinLvShipBuildType() {
     for (auto& [place, gun] : UserModel::Instance().mGunSlotInfos)
         if (gun.gunLevel == 0 && GunIsUp(place, false))
             offer(bestGun, {0, GetGunPriority(gun), GunAt(gun.gunSlot)});
-    next = bestGun.priority < bestCabin.priority ? bestGun.type : bestCabin.type;
-    return next;
+    return bestGun.priority < bestCabin.priority ? bestGun.type : bestCabin.type;
 }
 
 bool IsHelmTurned() {

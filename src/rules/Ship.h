@@ -21,7 +21,7 @@ bool IsBuildUpStage();
 // The lower, the earlier it is recommended.
 int GetBuildPriority(const ShipBuildInfo& cabin);
 int GetGunPriority(const GunInfo& gun);
-// The cabin or gun to raise next, None when nothing can be. The session remembers it until an action clears it.
+// The cabin or gun to raise next, None when nothing can be.
 ShipBuildType GetMinLvShipBuildType();
 
 // From a later fight on the crew turns the helm, which speeds the compass up.

@@ -42,10 +42,7 @@ class ShipTest : public RulesTest {
     }
     static void Cabin(ShipBuildType type, int level) { User().mShipBuildInfos[type] = {type, level}; }
     static void Gun(int place, int level) { User().mGunSlotInfos[place] = {place, level}; }
-    static ShipBuildType Next() {
-        RunningManager::Instance().mCanBuildMinLvShipBuildType = None;
-        return GameFunction::GetMinLvShipBuildType();
-    }
+    static ShipBuildType Next() { return GameFunction::GetMinLvShipBuildType(); }
 };
 
 TEST_F(ShipTest, CabinsRiseWhenNothingIsInTheWay) {
@@ -100,9 +97,8 @@ TEST_F(ShipTest, TheNextToBuildIsTheLowestThenByPriority) {
     EXPECT_EQ(Next(), Rudder) << "before a gun of the same priority";
     Gun(3, 0);
     EXPECT_EQ(Next(), Turret3);
-    // It is remembered until an action clears it.
     Gun(3, 1);
-    EXPECT_EQ(GameFunction::GetMinLvShipBuildType(), Turret3);
+    EXPECT_EQ(Next(), Rudder) << "the gun has just been built";
     User().mProps["Gold"] = 0;
     EXPECT_EQ(Next(), None);
 }

@@ -110,7 +110,6 @@ TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {
     Player().mUnlcokLevelID = 100201;
     for (int64_t gold : {0, 1'000'000}) {
         Player().mProps["Gold"] = gold;
-        RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;
         Run(1.1f);
         EXPECT_EQ(IsShown("QuickBuild"), gold > 0);
     }

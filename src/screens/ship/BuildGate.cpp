@@ -6,7 +6,6 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
 #include "battle/effect/BattleBubbleData.h"
-#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"
 #include "scene/BattleScene.h"
@@ -45,6 +44,5 @@ bool BeginGunWork(int place) {
     if (props && !GameFunction::ShipWorkIsPayable(*props, *levels.GetCostPropCounts(gun->gunLevel), true)) return false;
     if (!GameFunction::GunIsUp(place, true)) return false;
     BattleScene::Instance().CreateBuildingEventUnit(GunAt(place));
-    RunningManager::Instance().mCanBuildMinLvShipBuildType = ShipBuildType::None;  // it may cost too much now
     return true;
 }
