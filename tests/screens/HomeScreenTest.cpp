@@ -14,6 +14,7 @@
 #include "engine/Engine.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
@@ -233,9 +234,13 @@ TEST_F(HomeScreenTest, ThePlusLeadsToMoreOnceTheShopIsOpen) {
     Run(0.5f);
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     Player().mUnlcokLevelID = 100102;
-    for (auto& [plus, prop] : {std::pair("addSliver", "Gold"), {"addWood", "Wood"}, {"addFood", "Food"}}) {
+    const struct {
+        const char *plus, *prop;
+        Vec2 missedBy;  // by three millimetres and more
+    } cases[] = {{"addSliver", "Gold", {-50, 20}}, {"addWood", "Wood", {10, -50}}, {"addFood", "Food", {30, 50}}};
+    for (auto& [plus, prop, missedBy] : cases) {
         SCOPED_TRACE(plus);
-        Press(plus);
+        PressOn(Input::PixelOf(*Game::Find(plus)) + missedBy, 1);
         Run(0.7f);
         ASSERT_TRUE(IsShown("GetFunctionDialog"));
         std::vector<Button*> ways;

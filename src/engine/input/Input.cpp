@@ -4,7 +4,9 @@
 
 #include "../Engine.h"
 #include "../Log.h"
+#include "../controls/Button.h"
 #include "../controls/Canvas.h"
+#include "../controls/ScrollView.h"
 #include "../draw/Camera.h"
 #include "../draw/View.h"
 #include "../time/Clock.h"
@@ -19,6 +21,8 @@ constexpr double kPause = 0.3;
 // Whoever taps one place in a hurry goes on until they see what has changed there.
 constexpr double kHurry = 0.45;
 constexpr float kSamePlace = 120;  // canvas units
+// A finger comes down no farther than this from the middle of what it means, in canvas units.
+constexpr float kFingertip = 70;
 
 Object* TargetAbove(Object* object, bool forDrags) {
     for (; object; object = object->Parent())
@@ -56,6 +60,45 @@ Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel, const Object*
     for (size_t i = children.size(); i-- > 0;)
         if (Object* hit = HitBelow(*children[i], toWindow, pixel, except)) return hit;
     return panel && &object != except && panel->Catches(place) ? &object : nullptr;
+}
+
+// How far beside the button a finger there came down; endless where it can't have meant it.
+float MissedBy(const Button& button, Vec2 pixel) {
+    const Object& object = *button.object;
+    if (!button.interactable || !object.IsActiveInTree() || !object.AsPanel()) return INFINITY;
+    Matrix toWindow = View::ToWindow(object);
+    Vec2 middle = Input::PixelOf(object), away = pixel - middle;
+    Vec2 half = object.AsPanel()->Size() * 0.5f;
+    half = half * Vec2{std::hypot(toWindow.a, toWindow.b), std::hypot(toWindow.c, toWindow.d)};
+    float finger = kFingertip * Engine::Instance().CanvasScale();
+    if (std::abs(away.x) > std::max(half.x, finger) || std::abs(away.y) > std::max(half.y, finger)) return INFINITY;
+    // Where the finger would have met it. Something may lie over that.
+    half = half * 0.99f;
+    Vec2 edge = middle + Vec2{std::clamp(away.x, -half.x, half.x), std::clamp(away.y, -half.y, half.y)};
+    return TargetAbove(Input::HitAt(edge), false) == &object ? (pixel - edge).Length() : INFINITY;
+}
+
+// A list only wants to be dragged.
+bool WantsTaps(const Object* target) { return target && !target->Get<ScrollView>(); }
+
+// Whom a press there is for: the target that lies there or, if that wants no taps, the nearest small button.
+Object* MeantAt(Vec2 pixel, Object* target) {
+    if (WantsTaps(target)) return target;
+    float least = INFINITY;
+    for (auto* part : {&Engine::Instance().Kept(), &Engine::Instance().Scene()})
+        for (auto* button : part->GetAllBelow<Button>())
+            if (float missedBy = MissedBy(*button, pixel); missedBy < least) {
+                least = missedBy;
+                target = button->object;
+            }
+    return target;
+}
+
+// Whether a release there, on that target, still is for the one that was pressed.
+bool IsStillMeant(const Object& pressed, Vec2 pixel, const Object* target) {
+    if (target == &pressed) return true;
+    auto* button = pressed.Get<Button>();
+    return button && !WantsTaps(target) && MissedBy(*button, pixel) < INFINITY;
 }
 
 }  // namespace
@@ -122,7 +165,8 @@ void Input::Handle(const Happened& happened) {
         if (pointer != mPointers.end() || (!multiTouch && !mPointers.empty())) return;
         Pointer made;
         made.event = {happened.id, happened.at, happened.at, {}, HitAt(happened.at)};
-        made.target = TargetAbove(made.event.hit.get(), false);
+        made.under = TargetAbove(made.event.hit.get(), false);
+        made.target = MeantAt(happened.at, made.under.get());
         if (IsPaused(happened.at) && !(made.target && made.target == mTapped && TakesQuickTaps(*made.target))) return;
         mTappedAt = happened.at;
         mPointers.push_back(made);
@@ -147,7 +191,7 @@ void Input::Handle(const Happened& happened) {
     if (happened.kind == Moved) {
         float distance = (happened.at - now.event.pressed).Length() / Engine::Instance().CanvasScale();
         if (!now.isDrag && distance > kDragDistance) {
-            now.dragged = TargetAbove(now.target.get(), true);
+            now.dragged = TargetAbove(now.under.get(), true);
             now.isDrag = bool(now.dragged);
             if (now.isDrag) {
                 if (now.target != now.dragged)
@@ -164,7 +208,8 @@ void Input::Handle(const Happened& happened) {
     if (now.isDrag) Tell(now.dragged, [&](PointerTarget& target) { target.DragEnd(now.event); });
     if (now.isDrag && now.target != now.dragged) return;
     Tell(now.target, [&](PointerTarget& target) { target.PointerUp(now.event); });
-    if (now.isDrag || !now.target || Ref<Object>(TargetAbove(now.event.hit.get(), false)) != now.target) return;
+    if (now.isDrag || !now.target) return;
+    if (!IsStillMeant(*now.target, happened.at, TargetAbove(now.event.hit.get(), false))) return;
     mTapped = now.target;
     Tell(now.target, [&](PointerTarget& target) { target.PointerClick(now.event); });
 }

@@ -87,7 +87,8 @@ class Input : public Singleton<Input> {
     };
     struct Pointer {
         PointerEvent event;
-        Ref<Object> target;  // the object whose component took the press
+        Ref<Object> under;   // the object whose component lies there
+        Ref<Object> target;  // that which took the press: the same, or a small button beside the finger
         Ref<Object> dragged;
         bool isDrag = false;
     };

@@ -4,6 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Panel.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/View.h"
 #include "engine/input/Reach.h"
@@ -134,6 +135,72 @@ TEST_F(InputTest, PressesClicksAndDragsFindTheirTargets) {
     input.Move(1, other);
     input.Release(1, other);
     EXPECT_EQ(Heard(), "list enter, list down, list exit, other enter, list begin, list drag, list end, list up, ");
+}
+
+TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
+    Object* canvas = Build(R"xml(
+        <Canvas>
+          <Button name="big" style="seen" size="200" at="400 500"/>
+          <Button name="backdrop" style="seen" size="1080 200" at="0 0"/>
+          <Button name="left" style="seen" size="50" at="-400 500"/>
+          <Button name="right" style="seen" size="50" at="-320 500"/>
+          <Button name="off" interactable="false" style="seen" size="50" at="-260 500"/>
+          <Button name="bar" style="seen" size="300 50" at="0 300"/>
+          <Button name="onBackdrop" style="seen" size="50" at="-300 0"/>
+          <Button name="covered" style="seen" size="50" at="200 0"/>
+          <Panel style="seen" size="300 200" at="300 0"><Button name="close" style="seen" size="50" at="100 0"/></Panel>
+          <ScrollView name="list" size="400 300" at="0 -400">
+            <Column gap="0">
+              <Panel style="seen" size="400 300"><Button name="item" style="seen" size="50"/></Panel>
+              <Panel style="seen" size="400 300"/>
+            </Column>
+          </ScrollView>
+          <Button name="belowList" style="seen" size="50" at="0 -580"/>
+        </Canvas>)xml");
+    std::string clicked;
+    for (auto* button : canvas->GetAllBelow<Button>())
+        button->click = On(button, [&, button] { clicked += button->object->name; });
+    Run(0.1f);
+    struct {
+        Vec2 down;  // in canvas units, y up
+        const char* clicked;
+        Vec2 slips{};  // until it is let go
+    } cases[] = {
+        {{-400, 565}, "left"},
+        {{-465, 435}, "left"},
+        {{-400, 575}, ""},
+        {{-362, 500}, "left"},           // between two the nearer one
+        {{-362, 500}, "left", {4, 0}},   // and it stays that one when the finger trembles
+        {{-290, 500}, "right"},          // what can't be used doesn't take it
+        {{-260, 500}, ""},               // nor gives away its own
+        {{-400, 500}, "left", {0, 65}},  // a release is judged alike
+        {{-400, 565}, "left", {0, -65}},
+        {{-400, 565}, "", {0, 35}},
+        {{-400, 565}, "", {80, -65}},
+        {{290, 500}, ""},  // a large one has to be met
+        {{140, 340}, "bar"},
+        {{170, 300}, ""},
+        {{-300, 50}, "backdrop"},
+        {{200, 60}, ""},  // a window covers it
+        {{400, 60}, "close"},
+        {{0, -340}, "item"},
+        {{0, -340}, "", {0, 90}},  // this drags the list
+        {{0, -530}, "belowList"},
+    };
+    for (auto& [down, wanted, slips] : cases) {
+        clicked.clear();
+        Vec2 from{270 + down.x / 2, 480 - down.y / 2}, to{from.x + slips.x / 2, from.y - slips.y / 2};
+        input.Press(1, from);
+        input.Move(1, to);
+        input.Release(1, to);
+        Run(0.1f);
+        EXPECT_EQ(clicked, wanted) << down.x << " " << down.y;
+    }
+    // From there, too, the list goes with the finger.
+    input.Press(1, {270, 480 + 265});
+    for (float y : {240.f, 200.f}) input.Move(1, {270, 480 + y});
+    Run(0.02f);
+    EXPECT_LT(canvas->GetBelow<ScrollView>()->NormalisedPosition().y, 0.9f);
 }
 
 TEST_F(InputTest, OneFingerIsEnoughWhenTheGameSaysSo) {
