@@ -199,6 +199,7 @@ TEST_F(GuideTest, AScreenThatClosesTakesItsLessonAlongUntilItOpensAgain) {
     EXPECT_FALSE(Guide().IsGuiding());
     EXPECT_FALSE(FindShown("GuideManager/mCut"));
     Reopen();
+    Run(0.5f);  // the player sees it
     EXPECT_TRUE(Tap("left"));
     EXPECT_TRUE(Tap("right"));
     // The next step's control isn't there. Nobody waits for it for ever.

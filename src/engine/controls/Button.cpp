@@ -3,6 +3,7 @@
 #include "../object/Prefab.h"
 #include "../object/Register.h"
 #include "../object/Styles.h"
+#include "../time/Clock.h"
 #include "Text.h"
 
 namespace engine {
@@ -20,7 +21,16 @@ void Button::Created() {
     if (!text.empty()) MakeText(text, labelStyle, object);
 }
 
-void Button::Disabled() { Show(false); }
+// What is hidden for a moment only, as it gets its looks anew, was there all the time.
+void Button::Enabled() {
+    double now = Clock::Instance().SinceStart();
+    if (now > mLeftAt) mCameUpAt = now;
+}
+
+void Button::Disabled() {
+    mLeftAt = Clock::Instance().SinceStart();
+    Show(false);
+}
 
 // Pressed it gives way a little; let go it springs back.
 void Button::Show(bool pressed) {

@@ -23,7 +23,11 @@ class Button : public Component, public PointerTarget {
     // Another of the coloured looks, also for the texts in it: SetStyle(canPay ? "green" : "grey")
     void SetStyle(std::string_view style);
 
+    // In Clock::SinceStart; until the player has seen it, it isn't what a row of taps is meant for.
+    double CameUpAt() const { return mCameUpAt; }
+
     void Created() override;
+    void Enabled() override;
     void Disabled() override;
     void PointerDown(const PointerEvent& event) override;
     void PointerUp(const PointerEvent& event) override;
@@ -38,6 +42,7 @@ class Button : public Component, public PointerTarget {
 
     std::string text, labelStyle;
     bool mPressed = false;
+    double mCameUpAt = 0, mLeftAt = -1;
     Tween mSpring;
     Colour mColour;
 };

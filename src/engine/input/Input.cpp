@@ -20,6 +20,7 @@ constexpr float kDragDistance = 16;
 constexpr double kPause = 0.3;
 // Whoever taps one place in a hurry goes on until they see what has changed there.
 constexpr double kHurry = 0.45;
+constexpr double kRow = 1.5;       // taps that are closer together belong to one row
 constexpr float kSamePlace = 120;  // canvas units
 // A finger comes down no farther than this from the middle of what it means, in canvas units.
 constexpr float kFingertip = 70;
@@ -125,7 +126,8 @@ void Input::Pause(double coming) {
 }
 
 void Input::Shown() {
-    double late = Clock::Instance().SinceStart() - mPausedAt;
+    double now = Clock::Instance().SinceStart(), late = now - mPausedAt;
+    mPictureTook = std::min(now - std::exchange(mShownAt, now), kPause);
     if (!std::exchange(mIsUnseen, false) || late >= kPause) return;
     mPausedAt += late;
     mSeenAt += late;
@@ -133,8 +135,12 @@ void Input::Shown() {
 
 bool Input::IsPaused(Vec2 pixel) const {
     double now = Clock::Instance().SinceStart();
-    bool isSamePlace = (pixel - mTappedAt).Length() < kSamePlace * Engine::Instance().CanvasScale();
-    return now < mPausedAt + kPause || (isSamePlace && now < mSeenAt + kHurry);
+    if (now < mPausedAt + kPause) return true;
+    if ((pixel - mTappedAt).Length() >= kSamePlace * Engine::Instance().CanvasScale()) return false;
+    Object* target = now < mLastTap + kRow ? TargetAbove(HitAt(pixel), false) : nullptr;
+    auto* button = target ? target->Get<Button>() : nullptr;
+    bool isNew = button && !button->atOnce && now < button->CameUpAt() + mPictureTook + kHurry;
+    return isNew || now < mSeenAt + kHurry;
 }
 
 void Input::Handle() {
@@ -169,6 +175,7 @@ void Input::Handle(const Happened& happened) {
         made.target = MeantAt(happened.at, made.under.get());
         if (IsPaused(happened.at) && !(made.target && made.target == mTapped && TakesQuickTaps(*made.target))) return;
         mTappedAt = happened.at;
+        mLastTap = Clock::Instance().SinceStart();
         mPointers.push_back(made);
         typed = nullptr;
         pressed();

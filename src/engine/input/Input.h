@@ -65,6 +65,7 @@ class Input : public Singleton<Input> {
     // brought up or closed: the next of a row of taps shall not pay again, nor land on what the player hasn't seen yet.
     // `coming`: the seconds until that is in sight.
     void Pause(double coming = 0);
+    // Also where a button has just come up under the finger of somebody who taps on.
     bool IsPaused(Vec2 pixel) const;
     // A picture was drawn: only now the player sees what a pause is for. On slow phones many frames pass between two.
     void Shown();
@@ -101,7 +102,9 @@ class Input : public Singleton<Input> {
     Ref<Object> mHovered;
     Ref<Object> mTapped;  // the last one
     double mPausedAt = -1, mSeenAt = -1;
-    bool mIsUnseen = false;  // there was no picture since
+    double mLastTap = -10;
+    double mShownAt = 0, mPictureTook = 0;  // the last picture, and the seconds since the one before
+    bool mIsUnseen = false;                 // there was no picture since
     Vec2 mPosition, mTappedAt;
 };
 

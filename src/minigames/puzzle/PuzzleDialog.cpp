@@ -12,7 +12,6 @@
 #include "core/GameSettings.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/controls/Image.h"
-#include "engine/input/Input.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "platform/DataConstant.h"
@@ -138,7 +137,6 @@ void PuzzleDialog::ButtonClick(std::string name) {
     if (name == "begin" && mBeginBtn->IsActive()) {
         mBeginBtn->SetActive(false);
         mPlayObj->SetActive(true);
-        Input::Instance().Pause();  // the button that skips it lies there now
         Shuffle();
     }
     if (name != "ad") return;

@@ -11,7 +11,6 @@
 #include "core/Utils/Time.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
-#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -100,7 +99,6 @@ void CabinBuildProductionSpecialItem::Change() {
 
 void CabinBuildProductionSpecialItem::StartBtn() {
     ApiHelper::ShipBuildCollectiblesStartMake(mRoom.shipBuildType, mRoom.slotIndex);
-    Input::Instance().Pause();  // the button that now appears under the finger costs something
 }
 
 void CabinBuildProductionSpecialItem::MultSpeedBtn() {

@@ -12,7 +12,6 @@
 #include "actions/Heroes.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
-#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"
@@ -146,7 +145,6 @@ void MyHerosDialog::ShowHeroMsgPanel(int64_t uid) {
         if (entry.IsOwned()) crew.push_back(entry.uid);
     mContentViewBgObj->SetActive(false);
     mHeroMsgPanel->SetActive(true);
-    Input::Instance().Pause();  // other buttons lie there now
     mHeroMsgPanel->Init(mPost, std::move(crew), uid, On(this, [this] { RefreshOnWarAboutMsg(); }),
                         On(this, [this](int64_t last) { ShowAllHeroPanel(last); }));
 }
@@ -154,7 +152,6 @@ void MyHerosDialog::ShowHeroMsgPanel(int64_t uid) {
 void MyHerosDialog::ShowAllHeroPanel(int64_t uid) {
     mHeroMsgPanel->SetActive(false);
     mContentViewBgObj->SetActive(true);
-    Input::Instance().Pause();  // a tap beside the list closes it
     for (auto& entry : mCrew) entry.isChosen = entry.uid == uid;
     RefreshOnWarAboutMsg();
 }

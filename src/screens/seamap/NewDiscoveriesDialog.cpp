@@ -10,7 +10,6 @@
 #include "engine/animation/Rig.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Text.h"
-#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
@@ -54,7 +53,6 @@ void NewDiscoveriesDialog::OpenBox() {
     auto show = Tween::Sequence()
                     .Append(Tween::MoveWorld(mBoxSpine, mBoxIcon->WorldPosition(), 0.5f))
                     .Call(On(this, [this] { mRoot2->SetActive(true); }))
-                    .Call(Always([] { Input::Instance().Pause(); }))  // its button lies where the last one was
                     .SetTarget(this);
     for (auto& prop : GameFunction::GetGoodsInfo(chapter->UnlockPropIDs, chapter->UnlockPropCounts))
         show.Call(On(this, [this, prop] { ShowItem(prop); })).Interval(kDelayTime);

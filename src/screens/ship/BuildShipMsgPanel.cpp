@@ -11,7 +11,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
-#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -84,8 +83,6 @@ void BuildShipMsgPanel::RefreshUI() {
     bool isReady =
         isOpen && mCosts->Show(row->UseGoodsIDs, row->UseGoodsCounts, true) && GameFunction::ShipBuildIsCanStartMark();
     mRedObj->SetActive(isReady);
-    // Who taps on while the work goes on doesn't begin the next one, unseen, as the button comes back.
-    if (!isPending && next && !mUpLvButton->object->IsActive()) Input::Instance().Pause();
     mUpLvButton->SetActive(!isPending && next);
     mUpLvButton->SetStyle(isReady ? "green" : "grey");
     mUpLvLabelImg->SetText(Translated(row->Level > 0 ? "升级" : "建造"));

@@ -281,6 +281,58 @@ TEST_F(InputTest, AfterAPauseOnlyTheSameQuickButtonTakesTaps) {
     EXPECT_EQ(heard, "pay raise ");
 }
 
+TEST_F(InputTest, AButtonThatComesUpUnderTheFingerRestsUntilItWasSeen) {
+    Object* canvas = Build(R"xml(
+        <Canvas>
+          <Button name="next" style="seen" size="100"/>
+          <Button name="buy" active="false" style="seen" size="100"/>
+          <Button name="shoot" atOnce="true" active="false" style="seen" size="100"/>
+        </Canvas>)xml");
+    std::string heard;
+    for (auto* button : canvas->GetAllBelow<Button>())
+        button->click = On(button, [&, button] { heard = button->object->name; });
+    auto tap = [&] {
+        heard.clear();
+        input.Press(1, {270, 480});
+        input.Release(1, {270, 480});
+        Run(0.02f);
+        return heard;
+    };
+    struct {
+        const char* comes;
+        float after, seen;  // seconds since the last tap there, and until the next one
+        const char* heard;
+    } cases[] = {{"buy", 0, 0.3f, ""},
+                 {"buy", 0, 0.5f, "buy"},
+                 {"buy", 0.9f, 0.3f, ""},
+                 {"buy", 1.8f, 0.1f, "buy"},
+                 {"shoot", 0, 0, "shoot"}};
+    for (auto& [comes, after, seen, expected] : cases) {
+        Run(2);
+        EXPECT_EQ(tap(), "next");
+        Run(after);
+        canvas->Find(comes)->SetActive(true);
+        Run(seen);
+        EXPECT_EQ(tap(), expected) << comes << " after " << after << ", seen for " << seen;
+        canvas->Find(comes)->SetActive(false);
+    }
+    // On a slow phone it counts from the picture that shows it.
+    Run(2);
+    input.Shown();
+    tap();
+    canvas->Find("buy")->SetActive(true);
+    Run(0.25f);
+    input.Shown();
+    Run(0.3f);
+    EXPECT_EQ(tap(), "");
+    canvas->Find("buy")->SetActive(false);
+    // What is shown anew was there before.
+    Run(2);
+    tap();
+    for (bool isActive : {false, true}) canvas->Find("next")->SetActive(isActive);
+    EXPECT_EQ(tap(), "next");
+}
+
 TEST_F(InputTest, ATargetMayVanishUnderTheFinger) {
     Object* canvas = Build("<Canvas><Listener name='a' style='seen' size='100'/></Canvas>");
     for (bool destroyed : {false, true}) {
