@@ -137,7 +137,7 @@ bool Input::IsPaused(Vec2 pixel) const {
     double now = Clock::Instance().SinceStart();
     if (now < mPausedAt + kPause) return true;
     if ((pixel - mTappedAt).Length() >= kSamePlace * Engine::Instance().CanvasScale()) return false;
-    Object* target = now < mLastTap + kRow ? TargetAbove(HitAt(pixel), false) : nullptr;
+    Object* target = now < mLastTap + kRow ? MeantAt(pixel, TargetAbove(HitAt(pixel), false)) : nullptr;
     auto* button = target ? target->Get<Button>() : nullptr;
     bool isNew = button && !button->atOnce && now < button->CameUpAt() + mPictureTook + kHurry;
     return isNew || now < mSeenAt + kHurry;
