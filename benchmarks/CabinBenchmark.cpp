@@ -22,7 +22,7 @@ namespace {
 constexpr int kSailors = 21;
 
 void FillCabins() {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     player.mShipStage = 8;
     player.mUnlockChapterID = 3;
     for (auto* kind : {"Animal", "Plant", "Curio"})

@@ -28,7 +28,7 @@ class Fight {
         mGame.Run(0.5f);
         mGame.Press("LoginDialog/guest");
         mGame.Run(1);
-        auto& player = UserModel::Instance();
+        auto& player = UserModel::Writable();
         player.mShipStage = 6;
         for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
         player.AddMyGunInfo("G1001", 50);

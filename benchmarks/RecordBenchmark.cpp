@@ -32,7 +32,7 @@ class LatePlayer {
         GameSettings::Instance().GAME_GUIDE_OFF = true;
         StaticDataInterface::Init();
         Object::Make("RunningManager")->Add<RunningManager>();
-        auto& user = UserModel::Instance();
+        auto& user = UserModel::Writable();
         user.mUnlockChapterID = 99;
         user.mUnlcokLevelID = 99'000'000;
         user.mShipStage = 3;
@@ -69,8 +69,8 @@ class LatePlayer {
 void Tick(benchmark::State& state) {
     LatePlayer player;
     for (auto _ : state) {
-        for (auto& [id, slot] : UserModel::Instance().mFleetSlotInfos) slot.produceCount = 0;  // so that it goes on
-        UserModel::Instance().UpdateSecond();
+        for (auto& [id, slot] : UserModel::Writable().mFleetSlotInfos) slot.produceCount = 0;  // so that it goes on
+        UserModel::Writable().UpdateSecond();
     }
     AtMost(state, 50);
 }
@@ -81,9 +81,9 @@ void CatchUpThirtyDays(benchmark::State& state) {
     UserModel start = UserModel::Instance();
     for (auto _ : state) {
         state.PauseTiming();
-        UserModel::Instance() = start;
+        UserModel::Writable() = start;
         state.ResumeTiming();
-        UserModel::Instance().UpdateOffLineData(30 * 86400);
+        UserModel::Writable().UpdateOffLineData(30 * 86400);
     }
     AtMost(state, 5);
 }
@@ -91,7 +91,7 @@ BENCHMARK(CatchUpThirtyDays)->Unit(benchmark::kMillisecond);
 
 void SaveLateRecord(benchmark::State& state) {
     LatePlayer player;
-    auto& user = UserModel::Instance();
+    auto& user = UserModel::Writable();
     for (auto _ : state) {
         user.mDataIsChanged = true;
         user.SaveData();

@@ -30,7 +30,7 @@ class Player {
         Watch(0.5f);
         mGame.Press("LoginDialog/guest");
         Watch(2);
-        auto& player = UserModel::Instance();
+        auto& player = UserModel::Writable();
         player.mUnlcokLevelID = 100400;
         for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
         player.mFleetLevel = 3;

@@ -162,7 +162,7 @@ void StartScene::ReadRecord(Task<> read) {
 
 void StartScene::InitUserData() {
     RunningManager::Instance().InitStaticData();
-    UserModel::Instance().Init();
+    UserModel::Writable().Init();
     RunningManager::Instance().Init();
     RemoteDataManager::Instance().Init();
 }

@@ -60,7 +60,7 @@ std::string GameTest::TextAt(const std::string& path) {
     return found ? found->Get<Text>()->GetText() : "";
 }
 
-UserModel& GameTest::Player() { return UserModel::Instance(); }
+UserModel& GameTest::Player() { return UserModel::Writable(); }
 int64_t GameTest::Owned(const std::string& prop) { return Player().PropCount(prop); }
 SailRouteInfo& GameTest::Route() { return RunningManager::Instance().mSailRouteInfo; }
 

@@ -30,7 +30,7 @@ GoodsList GrantTask(const Static_Task_t& task, PropChannelType channel) {
 // --- Time online
 
 void ReceiveActiveDayOnLineTaskReward(const std::string& taskID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!IsRunning(Constant::Active_Online)) return RefuseThenTip(callBack, "请等待活动开启");
     if (std::ranges::count(player.mReceiveActiveDayOnLineTaskReward, taskID) > 0)
         return RefuseThenTip(callBack, "该奖励已领取");
@@ -43,7 +43,7 @@ void ReceiveActiveDayOnLineTaskReward(const std::string& taskID, const GoodsCall
 }
 
 void ReceiveActiveDayOnLinePointReward(const std::string& pointID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!IsRunning(Constant::Active_Online)) return RefuseThenTip(callBack, "请等待活动开启");
     if (std::ranges::count(player.mReceiveActiveDayOnLinePointReward, pointID) > 0)
         return RefuseThenTip(callBack, "该奖励已领取");
@@ -83,7 +83,7 @@ void ReceiveFishReward(int multiplier, const GoodsList& rewards, const GoodsCall
 }
 
 void ReceiveActiveGoFishingTaskReward(const std::string& taskID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* progress = player.mGoFishingTaskInfos.Find(taskID);
     if (!progress) return RefuseThenTip(callBack, "不存在的任务");
     auto* task = StaticDataInterface::Task->GetTask(taskID);
@@ -94,7 +94,7 @@ void ReceiveActiveGoFishingTaskReward(const std::string& taskID, const GoodsCall
 }
 
 void ReceiveActiveGoFishingPointReward(const std::string& pointID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!IsRunning(Constant::Active_GoFishing)) return RefuseThenTip(callBack, "请等待活动开启");
     if (std::ranges::count(player.mReceiveActiveGoFishingPointReward, pointID) > 0)
         return RefuseThenTip(callBack, "该奖励已领取");
@@ -108,7 +108,7 @@ void ReceiveActiveGoFishingPointReward(const std::string& pointID, const GoodsCa
 }
 
 void ReceiveActiveGoFishingAchievement(const std::string& taskID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!IsRunning(Constant::Active_GoFishing)) return Refuse(callBack, "请等待活动开启");
     auto* progress = player.mActiveGoFishingAchievementTaskInfos.Find(taskID);
     auto* task = StaticDataInterface::Task->GetTask(taskID);
@@ -121,7 +121,7 @@ void ReceiveActiveGoFishingAchievement(const std::string& taskID, const GoodsCal
 // --- The call for sailors
 
 void ReceiveActiveHeroTaskReward(const std::string& taskID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!IsRunning(Constant::Active_HeroScore)) return RefuseThenTip(callBack, "请等待活动开启");
     auto* progress = player.mActiveHeroTaskInfos.Find(taskID);
     if (!progress) return Refuse(callBack, Translated("不存在的任务id:") + taskID);

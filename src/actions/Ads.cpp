@@ -12,20 +12,20 @@ using namespace StaticDataInterface;
 
 namespace ApiHelper {
 
-void AddDayAdsTimes(int count) { UserModel::Instance().AddDayAdsTimes(count); }
+void AddDayAdsTimes(int count) { UserModel::Writable().AddDayAdsTimes(count); }
 
 void UpdateFunctionDayAdTimes(FunctionDayAdsType adsType, const Callback& callBack) {
-    UserModel::Instance().UpdateFunctionDayAdTimes(int(adsType), 1);
+    UserModel::Writable().UpdateFunctionDayAdTimes(int(adsType), 1);
     callBack(0);
 }
 
 void AddAdsAssistanceTimes() {
-    UserModel::Instance().AddAdsAssistanceTimes();
+    UserModel::Writable().AddAdsAssistanceTimes();
     Announce(Constant::MSG_NOTIFY_CHECK_ADS_ASSISTANCE_RED);
 }
 
 void ReceiveAdsAssistanceTimes(const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     int taken = player.mReceiveAdsAsstanceTimes;
     auto* next = AdsAssistance->GetNextTimesReward(taken);
     if (!next) return RefuseThenTip(callBack, Translated("不存在的奖励id:{0}", {{"0", taken}}));
@@ -55,7 +55,7 @@ void BuyDailyAdResource(GetPropType propType, const GoodsCallback& callBack) {
     if (DailyAdResourcesLeft() <= 0) return Refuse(callBack, "今日已达次数上限");
     auto pack = GetDailyAdResource(propType);
     if (!pack) return Refuse(callBack);
-    UserModel::Instance().BuyDailyAdResource(1);
+    UserModel::Writable().BuyDailyAdResource(1);
     callBack(0, UpdateGoods(pack->type, pack->ID, pack->count, PropChannelType::None));
 }
 

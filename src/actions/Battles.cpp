@@ -64,7 +64,7 @@ void StartBattle(int levelID, const BattleCallback& callBack) {
 }
 
 void EndBattle(int levelID, bool isWin, int rewardMultiplier, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     player.KeepFightResult({});
     GoodsList received;
     if (isWin) {
@@ -100,7 +100,7 @@ void SailToChapterEnd() {
 }
 
 void EndBattleState(const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* chapter = Chapter->GetChapter(player.mUnlockChapterID);
     if (!chapter) return;
     player.EndBattleState();
@@ -121,7 +121,7 @@ void StartBattleChallage(int levelID, const BattleCallback& callBack) {
 }
 
 void EndBattleChallage(int levelID, bool isWin, int rewardMultiplier, const GoodsCallback& callBack) {
-    UserModel::Instance().KeepFightResult({});
+    UserModel::Writable().KeepFightResult({});
     callBack(0, isWin ? GrantVictory(levelID, rewardMultiplier, PropChannelType::EndBattleChallage) : GoodsList{});
     GameFunction::ExecTaskEvent(TaskType::BattleOnce);
 }
@@ -130,7 +130,7 @@ void EndBattleChallage(int levelID, bool isWin, int rewardMultiplier, const Good
 
 void StartDungeon(int dungeonID, const BattleCallback& callBack) {
     if (BattleManager::Instance().ShowKeptResult()) return Refuse(callBack);
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* row = Dungeon->GetDungeonData(dungeonID);
     if (!row) return Refuse(callBack, Translated("不存在的副本id：{0}", {{"0", dungeonID}}));
     auto* progress = player.mDungeonInfos.Find(row->Type);
@@ -144,12 +144,12 @@ void StartDungeon(int dungeonID, const BattleCallback& callBack) {
 }
 
 void AddChallengeDungeonCount(DungeonsType type, const Callback& callBack) {
-    UserModel::Instance().AddChallengeDungeon(int(type));
+    UserModel::Writable().AddChallengeDungeon(int(type));
     callBack(0);
 }
 
 void EndDungeon(int dungeonID, int rewardStage, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     player.KeepFightResult({});
     auto* row = Dungeon->GetDungeonData(dungeonID);
     if (!row) return Refuse(callBack, Translated("不存在的副本id：{0}", {{"0", dungeonID}}));
@@ -170,7 +170,7 @@ void EndDungeon(int dungeonID, int rewardStage, const GoodsCallback& callBack) {
 }
 
 void ReceiveDungeonReward(int dungeonID, int multiplier, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* isThere = player.mDungeonRewardInfos.Find(dungeonID);
     if (!isThere) return Refuse(callBack, "请先通关此副本");
     if (!*isThere) return Refuse(callBack, "该奖励已经领取过了");

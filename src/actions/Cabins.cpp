@@ -18,7 +18,7 @@ namespace ApiHelper {
 // --- Building
 
 void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "未达到建筑条件");
     if (cabin->buildLevel >= ShipBuild->GetShipBuildMaxLevel(buildType)) return Refuse(callBack, "已达最大等级");
@@ -44,7 +44,7 @@ void StartUpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
 }
 
 void UpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin || cabin->buildStatus != TaskStatus::Pending) return Refuse(callBack, "设施能量不足");
     player.UpLevelShipBuild(buildType);
@@ -61,14 +61,14 @@ void UpLevelShipBuild(ShipBuildType buildType, const Callback& callBack) {
 }
 
 void ActivateShipBuildBuf(ShipBuildType buildType, const Callback& callBack) {
-    UserModel::Instance().ActivateShipBuildBuf(buildType);
+    UserModel::Writable().ActivateShipBuildBuf(buildType);
     callBack(0);
 }
 
 // --- Crew
 
 void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "该设施暂未解锁");
     if (std::ranges::count(cabin->heroUIDs, heroUID) > 0) return Refuse(callBack, "该船员已经在该设施上了");
@@ -78,7 +78,7 @@ void ShipBuildOnWarHero(ShipBuildType buildType, int64_t heroUID, const Callback
 }
 
 void ShipBuildOffWarHero(int64_t heroUID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mMyHeroInfos.contains(heroUID))
         return Refuse(callBack, Translated("不存在的英雄UID{0}", {{"0", heroUID}}));
     if (std::ranges::none_of(player.mShipBuildInfos,

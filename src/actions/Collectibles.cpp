@@ -18,7 +18,7 @@ namespace {
 // The cabins that keep collectibles; those on deck have no places for them.
 template <class F>
 void ForEachCabin(F&& visit) {
-    for (auto& [type, cabin] : std::as_const(UserModel::Instance()).mShipBuildInfos) {
+    for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos) {
         auto* row = StaticDataInterface::ShipBuild->GetShipBuildData(type, cabin.buildLevel);
         if (row && row->BuildPageType != int(BuildPageType::Deck)) visit(type, cabin.collectiblesSlotInfos);
     }
@@ -29,7 +29,7 @@ void ForEachCabin(F&& visit) {
 // --- Finds
 
 void AddCollections(const std::string& collectionID, int level, const Action<int, int64_t>& callBack) {
-    int64_t uid = UserModel::Instance().AddCollections(collectionID, level);
+    int64_t uid = UserModel::Writable().AddCollections(collectionID, level);
     callBack(0, uid);
     DataAnalyticsManager::GetCollection(collectionID, level);
 }
@@ -46,7 +46,7 @@ void SellCollection(const std::vector<int64_t>& collectionUIDs, const GoodsCallb
     if (std::ranges::any_of(GameFunction::CollectionIsOnBuild(), isSold))
         return Refuse(callBack, "正在使用的收藏品不能出售");
 
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     GoodsList received;
     for (int64_t uid : collectionUIDs) {
         auto* item = player.mCollectInfos.Find(uid);
@@ -63,7 +63,7 @@ void SellCollection(const std::vector<int64_t>& collectionUIDs, const GoodsCallb
 
 void ShipBuildOnWearCollectibles(ShipBuildType buildType, int slotIndex, int64_t collectionUID,
                                  const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mShipBuildInfos.contains(buildType)) return Refuse(callBack, "该设施暂未解锁");
     if (!player.mCollectInfos.contains(collectionUID)) return Refuse(callBack, "该收藏品暂无获得");
     if (std::ranges::count(GameFunction::CollectionIsOnBuild(), collectionUID) > 0)
@@ -78,7 +78,7 @@ void ShipBuildOnWearCollectibles(ShipBuildType buildType, int slotIndex, int64_t
 }
 
 void ShipBuildCollectiblesStartMake(ShipBuildType buildType, int slotIndex, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "该设施暂未解锁");
     auto* place = cabin->collectiblesSlotInfos.Find(slotIndex);
@@ -93,7 +93,7 @@ void ShipBuildCollectiblesStartMake(ShipBuildType buildType, int slotIndex, cons
 }
 
 void ShipBuildCollectiblesEndMake(ShipBuildType buildType, int slotIndex, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "该设施暂不存在");
     auto* place = cabin->collectiblesSlotInfos.Find(slotIndex);
@@ -110,7 +110,7 @@ void ShipBuildCollectiblesEndMake(ShipBuildType buildType, int slotIndex, const 
 }
 
 void ShipBuildCollectiblesAddSpeedMake(ShipBuildType buildType, int slotIndex, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* cabin = player.mShipBuildInfos.Find(buildType);
     if (!cabin) return Refuse(callBack, "该设施暂未解锁");
     auto* place = cabin->collectiblesSlotInfos.Find(slotIndex);
@@ -126,7 +126,7 @@ void ShipBuildCollectiblesAddSpeedMake(ShipBuildType buildType, int slotIndex, c
 }
 
 void ShipBuildCollectionAdAddSpeedProp(const Callback& callBack) {
-    UserModel::Instance().UpdateCabinBuildMultSpeedAdCount(1);
+    UserModel::Writable().UpdateCabinBuildMultSpeedAdCount(1);
     UpdateProps(Constant::MinTimeProp_ID, StaticDataInterface::Configs->GetLongDataById("AdCabinBuildMultSpeedCount"),
                 PropChannelType::None, ShowRewardEffectType::None);
     callBack(0);
@@ -150,7 +150,7 @@ void OneKeyReceiveCabinAllReward(const GoodsCallback& callBack) {
 void ClearCanbinOnBuildGood() {
     ForEachCabin([](ShipBuildType type, auto& places) {
         for (auto& [index, place] : places)
-            if (place.makeStatus == TaskStatus::None) UserModel::Instance().ShipBuildOffWearCollection(type, index);
+            if (place.makeStatus == TaskStatus::None) UserModel::Writable().ShipBuildOffWearCollection(type, index);
     });
 }
 

@@ -37,7 +37,7 @@ std::vector<int> SailEventsToOffer() {
 }  // namespace
 
 void StartShipCompass(const Action<int, std::vector<int>>& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (player.mShipCompassTimes <= 0) return Refuse(callBack, "没有罗盘次数");
     player.StartShipCompass();
     if (auto* chapter = Chapter->GetChapter(player.mUnlockChapterID))
@@ -53,7 +53,7 @@ void StartShipCompass(const Action<int, std::vector<int>>& callBack) {
 }
 
 void AddShipCompassCountByAd(const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (player.mShipCompassAdCount >= Configs->GetIntDataById("CompassAdCount"))
         return Refuse(callBack, "今日次数已上限");
     player.AddShipCompassCountByAd(Configs->GetIntDataById("CompassAdRecoveryCount"));
@@ -61,7 +61,7 @@ void AddShipCompassCountByAd(const Callback& callBack) {
 }
 
 void ReduceShipCompassCD(int64_t seconds, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (player.mShipCompassTimes >= Configs->GetLongDataById("ShipCompassMaxTimes")) return Refuse(callBack);
     player.ReduceShipCompassCD(seconds);
     callBack(0);

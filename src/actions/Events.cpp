@@ -10,7 +10,7 @@
 namespace ApiHelper {
 
 void ExectTrainEvent(int64_t eventUID, int option, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* event = player.mTrainEventInfos.Find(eventUID);
     if (!event) return Refuse(callBack);
     int eventID = event->eventID;
@@ -20,7 +20,7 @@ void ExectTrainEvent(int64_t eventUID, int option, const Callback& callBack) {
     DataAnalyticsManager::PopEvent(eventID, option == 1);
 }
 
-void AddTrainAdsTimes(int count) { UserModel::Instance().AddTrainEventAdsTimes(count); }
+void AddTrainAdsTimes(int count) { UserModel::Writable().AddTrainEventAdsTimes(count); }
 
 void StartPlaySanXianGuiDong(bool isGuide, const Action<int, SanXianGuiDongInfo>& callBack) {
     auto* game = StaticDataInterface::MiniGameSanXian->GetRandomMiniGameDataByWeight(isGuide ? 1 : -1);

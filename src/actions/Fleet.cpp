@@ -20,7 +20,7 @@ namespace ApiHelper {
 // --- Levels
 
 void FleetUpLevel(const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (FleetLevel->FleetLevelIsMax(player.mFleetLevel)) return Refuse(callBack, "舰队等级已达上限");
     auto* row = FleetLevel->GetFleetLevelData(player.mFleetLevel);
     if (!row) return Refuse(callBack, Translated("不存在的舰船等级{0}", {{"0", player.mFleetLevel}}));
@@ -37,7 +37,7 @@ void FleetUpLevel(const GoodsCallback& callBack) {
 }
 
 void FleetStartUpLevelSlot(int slotID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!GameFunction::IsCanFleetBuild(true)) return Refuse(callBack);
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
@@ -53,7 +53,7 @@ void FleetStartUpLevelSlot(int slotID, const Callback& callBack) {
 }
 
 void FleetEndUpLevelSlot(int slotID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     if (slot->upLevelStatus != FleetShipStatus::Complete) return Refuse(callBack, "请等待舰船建造完成");
@@ -65,7 +65,7 @@ void FleetEndUpLevelSlot(int slotID, const Callback& callBack) {
 }
 
 void FleetQuicklyEndUpLevelSlot(int slotID, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     if (slot->upLevelStatus != FleetShipStatus::Pending) return Refuse(callBack, "舰船没有建造中");
@@ -78,7 +78,7 @@ void FleetQuicklyEndUpLevelSlot(int slotID, int64_t propCount, const Callback& c
 // --- Heroes
 
 void FleetSlotOnWarHero(int slotID, int64_t heroUID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     auto* row = GameFunction::GetFleetSlotRow(slotID);
@@ -95,7 +95,7 @@ void FleetSlotOnWarHero(int slotID, int64_t heroUID, const Callback& callBack) {
 }
 
 void FleetSlotOffWarHero(int64_t heroUID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mMyHeroInfos.contains(heroUID)) return Refuse(callBack, Translated("{0}英雄不存在", {{"0", heroUID}}));
     if (GameFunction::HeroOnShipBuildType(heroUID) != ShipBuildType::Fleet) return Refuse(callBack, "该船员不在舰船上");
     player.FleetSlotOffWarHero(heroUID);
@@ -106,17 +106,17 @@ void FleetSlotOffWarHero(int64_t heroUID, const Callback& callBack) {
 // --- Ships that produce by themselves
 
 void FleetShipPauseWork(int slotID, int64_t pauseTime, const Callback& callBack) {
-    UserModel::Instance().FleetShipPauseWork(slotID, pauseTime);
+    UserModel::Writable().FleetShipPauseWork(slotID, pauseTime);
     callBack(0);
 }
 
 void FleetShipStartWork(int slotID, const Callback& callBack) {
-    UserModel::Instance().FleetShipStartWork(slotID);
+    UserModel::Writable().FleetShipStartWork(slotID);
     callBack(0);
 }
 
 void FleetSkipWorkShip(int slotID, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return RefuseThenTip(callBack, Translated("不存在的槽位ID{0}", {{"0", slotID}}));
     if (slot->produceCount >= GameFunction::GetFleetProduceMaxCount(slotID))
@@ -128,7 +128,7 @@ void FleetSkipWorkShip(int slotID, int64_t propCount, const Callback& callBack) 
 
 void FleetWorkShipReceiveReward(int slotID, const GoodsCallback& callBack) {
     auto goods = GameFunction::GetFleetShipPropuceReward(slotID);
-    UserModel::Instance().FleetWorkShipReceiveReward(slotID);
+    UserModel::Writable().FleetWorkShipReceiveReward(slotID);
     callBack(0, UpdateGoods(goods, PropChannelType::None));
     bool hasGoods = std::ranges::any_of(goods, [](auto& info) { return info.count > 0; });
     if (hasGoods) GameFunction::ExecTaskEvent(TaskType::FleetWorkShipReceiveCount);

@@ -14,7 +14,7 @@ namespace ApiHelper {
 // --- Scouts
 
 void FleetStartReconnaissance(int slotID, const Action<int, OrderedMap<int, int>>& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotID}}));
     if (slot->produceCount <= 0) return Refuse(callBack, "请先制作侦察器");
@@ -24,7 +24,7 @@ void FleetStartReconnaissance(int slotID, const Action<int, OrderedMap<int, int>
 }
 
 void FleetSkipReconnaissance(int slotID, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mFleetSlotInfos.contains(slotID))
         return RefuseThenTip(callBack, Translated("不存在的槽位ID{0}", {{"0", slotID}}));
     int64_t used = SkipTime(GameFunction::GetFleeReconnaissanceRealCostPropCount(slotID), propCount,
@@ -36,7 +36,7 @@ void FleetSkipReconnaissance(int slotID, int64_t propCount, const Callback& call
 // --- Transports
 
 void FleetStartDispatch(int slotID, int scoutSlotID, int islandPositionID, int guideIndex, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (slot->dispatchInfo) return Refuse(callBack, Translated("舰船槽位已经在派遣中:{0}", {{"0", slotID}}));
@@ -52,7 +52,7 @@ void FleetStartDispatch(int slotID, int scoutSlotID, int islandPositionID, int g
 }
 
 void FleetEndDispatch(int slotID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot || !slot->dispatchInfo) return Refuse(callBack, "不存在的派遣");
     if (slot->dispatchInfo->dispatchStatus != FleetShipStatus::Complete) return Refuse(callBack, "请等待派遣结束");
@@ -71,7 +71,7 @@ void FleetEndDispatch(int slotID, const GoodsCallback& callBack) {
 }
 
 void FleetSkipDispatchDownTime(int slotID, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot || !slot->dispatchInfo) return Refuse(callBack, "不存在的派遣");
     if (slot->dispatchInfo->dispatchStatus != FleetShipStatus::Pending) return Refuse(callBack, "舰船不在派遣中");

@@ -13,13 +13,13 @@ namespace ApiHelper {
 
 void AddFleetSkin(const std::string& fleetSkinID, const Callback& callBack) {
     if (!FleetSkin->GetFleetSkin(fleetSkinID)) return Refuse(callBack, Translated("不存在的皮肤id:") + fleetSkinID);
-    UserModel::Instance().AddFleetSkin(fleetSkinID);
+    UserModel::Writable().AddFleetSkin(fleetSkinID);
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     callBack(0);
 }
 
 void WearFleetSkin(const std::string& fleetSkinID, int slotID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* skin = player.mFleetSkinInfo.Find(fleetSkinID);
     if (!skin) return RefuseThenTip(callBack, "请先解锁该皮肤");
     if (!player.mFleetSlotInfos.contains(slotID)) return RefuseThenTip(callBack, "请先解锁该舰船");
@@ -32,7 +32,7 @@ void WearFleetSkin(const std::string& fleetSkinID, int slotID, const Callback& c
 }
 
 void WearOffFleetSkin(int slotID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mFleetSlotInfos.contains(slotID)) return RefuseThenTip(callBack, "请先解锁该舰船");
     player.WearOffFleetSkin(slotID);
     callBack(0);

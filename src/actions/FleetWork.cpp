@@ -22,7 +22,7 @@ namespace ApiHelper {
 // --- Factory
 
 void FleetShipStarMake(int slotID, const std::string& formulaID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位：{0}", {{"0", slotID}}));
     if (std::ranges::count(GameFunction::GetFleetFactoryUnlockFormulaList(slotID), formulaID) == 0)
@@ -38,7 +38,7 @@ void FleetShipStarMake(int slotID, const std::string& formulaID, const Callback&
 }
 
 void FleetShipReceiveMakeReward(int slotID, int index, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return RefuseThenTip(callBack, Translated("不存在槽位Id:{0}", {{"0", slotID}}));
     if (index < 0 || index >= int(slot->factoryFormulaList.size()))
@@ -61,7 +61,7 @@ void FleetShipReceiveMakeReward(int slotID, int index, const GoodsCallback& call
 }
 
 void FleetMakeSkipDownTime(int slotID, int index, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, "不存在的槽位");
     if (index < 0 || index >= int(slot->factoryFormulaList.size())) return Refuse(callBack, "请先制作配方");
@@ -74,7 +74,7 @@ void FleetMakeSkipDownTime(int slotID, int index, int64_t propCount, const Callb
 // --- Research
 
 void FleetShipStartUpLevelTechnology(int slotID, const std::string& technologyID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return RefuseThenTip(callBack, Translated("不存在槽位Id:{0}", {{"0", slotID}}));
     if (!GameFunction::GetFleetTechnologyShipIsPendingTch(slotID).empty())
@@ -96,7 +96,7 @@ void FleetShipStartUpLevelTechnology(int slotID, const std::string& technologyID
 }
 
 void FleetShipEndUpLevelTechnology(int slotID, const std::string& technologyID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return RefuseThenTip(callBack, Translated("不存在槽位Id:{0}", {{"0", slotID}}));
     auto* study = slot->technologyInfos.Find(technologyID);
@@ -112,7 +112,7 @@ void FleetShipEndUpLevelTechnology(int slotID, const std::string& technologyID, 
 
 void FleetSkipTecDevelopDownTime(int slotID, const std::string& technologyID, int64_t propCount,
                                  const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, "不存在的槽位");
     auto* study = slot->technologyInfos.Find(technologyID);
@@ -127,7 +127,7 @@ void FleetSkipTecDevelopDownTime(int slotID, const std::string& technologyID, in
 // --- Recruits
 
 void FleetStartRecruit(int slotID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (slot->recruitInfo) return Refuse(callBack, "请等待招募结束");
@@ -137,7 +137,7 @@ void FleetStartRecruit(int slotID, const Callback& callBack) {
 }
 
 void FleetEndRecruit(int slotID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (!slot->recruitInfo) return Refuse(callBack, "请先开始招募");
@@ -150,7 +150,7 @@ void FleetEndRecruit(int slotID, const GoodsCallback& callBack) {
 }
 
 void FleetSkipRecruitTime(int slotID, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (!slot->recruitInfo) return Refuse(callBack, "请先开始招募");
@@ -163,7 +163,7 @@ void FleetSkipRecruitTime(int slotID, int64_t propCount, const Callback& callBac
 // --- Alchemy: a free draw of a hero
 
 void FleetStartAlchemy(int slotID, const Action<int, GoodsList, int64_t>& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的炼金槽位{0}", {{"0", slotID}}));
     if (slot->alchemyInfo && slot->alchemyInfo->times >= GameFunction::GetFleetAlchemyTimes(slotID))
@@ -180,7 +180,7 @@ void FleetStartAlchemy(int slotID, const Action<int, GoodsList, int64_t>& callBa
 }
 
 void FleetSkipAlchemyTime(int slotID, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的槽位{0}", {{"0", slotID}}));
     if (!slot->alchemyInfo) return Refuse(callBack);
@@ -192,7 +192,7 @@ void FleetSkipAlchemyTime(int slotID, int64_t propCount, const Callback& callBac
 // --- Trade
 
 void FleetStartTrade(int slotID, const std::string& orderID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     auto* order = FleetTrade->GetFleeTrade(orderID);
@@ -205,7 +205,7 @@ void FleetStartTrade(int slotID, const std::string& orderID, const Callback& cal
 }
 
 void FleetEndTrade(int slotID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     if (!slot->tradeInfo) return Refuse(callBack, "请先配置订单");
@@ -218,7 +218,7 @@ void FleetEndTrade(int slotID, const GoodsCallback& callBack) {
 }
 
 void FleetSkipTradeTime(int slotID, int64_t propCount, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     if (!slot->tradeInfo) return Refuse(callBack, "请先配置订单");
@@ -231,7 +231,7 @@ void FleetSkipTradeTime(int slotID, int64_t propCount, const Callback& callBack)
 // --- Supervisor
 
 void StartSupervisor(int slotID, int type, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* slot = player.mFleetSlotInfos.Find(slotID);
     if (!slot) return Refuse(callBack, Translated("不存在的舰船槽位{0}", {{"0", slotID}}));
     if (slot->supervisorInfo && slot->supervisorInfo->execTask == TaskStatus::Pending)

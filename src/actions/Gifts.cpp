@@ -14,14 +14,14 @@ using namespace StaticDataInterface;
 
 namespace ApiHelper {
 
-void AddGiftPushInfo(const std::string& giftID) { UserModel::Instance().AddGiftPushInfo(giftID); }
+void AddGiftPushInfo(const std::string& giftID) { UserModel::Writable().AddGiftPushInfo(giftID); }
 
 void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack) {
     auto* vip = PayShop->GetPayShop(vipID);
     if (!vip || !GameFunction::IsBuyVip(vipID))
         return Refuse(callBack, Translated("购买{name}领取", {{"name", Translated(vip ? vip->Name : "")}}));
     if (GameFunction::IsGetDayVipGift(vipID)) return Refuse(callBack, "今日已领取");
-    UserModel::Instance().ReceiveVipDayReward(vipID);
+    UserModel::Writable().ReceiveVipDayReward(vipID);
     GoodsList received;
     if (auto* daily = PayShop->GetPayShop(vip->DayRewardGiftID))
         received =
@@ -30,7 +30,7 @@ void ReceiveVipDayReward(const std::string& vipID, const GoodsCallback& callBack
 }
 
 void ThreeDayGiftSignIn(const std::string& giftID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!GameFunction::IsBuyThreeDayGift(giftID)) return Refuse(callBack, "激活三日豪礼可以领取奖励");
     auto* gift = player.mThreeDayGiftInfos.Find(giftID);
     if (gift && gift->isSigin) return Refuse(callBack, "今日已领取");
@@ -46,7 +46,7 @@ void ThreeDayGiftSignIn(const std::string& giftID, const GoodsCallback& callBack
 // --- Battle pass
 
 static GoodsList TakeBattlePassReward(const Static_BattlePass_t& row, bool isFree) {
-    UserModel::Instance().ReceiveBattlePassReward(row.Chapter, isFree);
+    UserModel::Writable().ReceiveBattlePassReward(row.Chapter, isFree);
     return isFree ? UpdateGoods(row.FreeRewardTypes, row.FreeRewardIDs, row.FreeRewardsCount, PropChannelType::None)
                   : UpdateGoods(row.VipRewardTypes, row.VipRewardIDs, row.VipRewardsCount, PropChannelType::None);
 }

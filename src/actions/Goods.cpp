@@ -63,12 +63,12 @@ GoodsList GrantHeroCard(const std::string& heroTypeID, int64_t count) {
         granted.ID = Constant::HeroBadge_ID;
         granted.count = Counts::Times(count, HeroCard->GetHeroBadgeCountByHeroTypeID(heroTypeID));
     }
-    UserModel::Instance().UpdateProps(granted.ID, granted.count);
+    UserModel::Writable().UpdateProps(granted.ID, granted.count);
     return count < 0 ? GoodsList{} : GoodsList{granted};
 }
 
 void RaiseShipAttributes(const Static_Prop_t& prop) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto types = Utils::ParseIntStrings(prop.Parameter, ';');
     auto values = Utils::ParseFloatStrings(prop.Parameter2, ';');
     for (size_t i = 0; i < std::min(types.size(), values.size()); ++i) {
@@ -81,7 +81,7 @@ void RaiseShipAttributes(const Static_Prop_t& prop) {
 // Everything that is simply counted. It is reported by the name that it was asked for.
 GoodsList GrantPlainProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
     int64_t granted = request.hasBonus ? count : WithBonus(prop.Id, count);
-    UserModel::Instance().UpdateProps(prop.Id, granted);
+    UserModel::Writable().UpdateProps(prop.Id, granted);
     if (count > 0 && ShowRewardComponent::Exists())
         ShowRewardComponent::Instance().ShowRewardEffect(prop.Id, count, request.effect, request.worldPosition);
     DataAnalyticsManager::UpdateProps(request.id, granted, request.channel);
@@ -106,7 +106,7 @@ bool ComesSingly(PropType type) {
 
 // Some props are only the wrapping of something else.
 GoodsList GrantProp(const Static_Prop_t& prop, int64_t count, const Request& request) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     switch (PropType(prop.Type)) {
         case PropType::Ticket:
             if (prop.Id != Constant::ShipCompassTicket) return {};
@@ -166,7 +166,7 @@ GoodsList GrantProps(int64_t count, const Request& request) {
 
 // What isn't counted in props.
 GoodsList GrantOther(GoodsType type, const std::string& id, int64_t count) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     GoodsList received;
     switch (type) {
         case GoodsType::Hero:

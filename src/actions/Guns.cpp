@@ -36,7 +36,7 @@ bool DrawsExclusive(const Static_GunCardPool_t& room, bool isRefresh) {
 }  // namespace
 
 void AddMyGunInfo(const std::string& gunID, int aptitude, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* owned = player.mMyGunInfos.Find(gunID);
     if (owned && owned->gunAptitude >= aptitude) return Refuse(callBack, "不能选择火力低的火炮");
     player.AddMyGunInfo(gunID, aptitude);
@@ -52,7 +52,7 @@ void AddMyGunInfo(const std::string& gunID, int aptitude, const Callback& callBa
 // --- Places on deck
 
 void UpLevelGunSlot(int slotIndex, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* place = player.mGunSlotInfos.Find(slotIndex);
     if (!place) return Refuse(callBack, Translated("不存在的炮位{0}", {{"0", slotIndex}}));
     auto& levels = *StaticDataInterface::GunUpLevel;
@@ -72,7 +72,7 @@ void UpLevelGunSlot(int slotIndex, const Callback& callBack) {
 }
 
 void SetGunIsNew(int slotIndex, const std::string& gunID, bool isNew) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* place = player.mGunSlotInfos.Find(slotIndex);
     if (!place || !place->gunRedDic.contains(gunID)) return;
     player.SetGunRedDic(slotIndex, gunID, isNew);
@@ -80,7 +80,7 @@ void SetGunIsNew(int slotIndex, const std::string& gunID, bool isNew) {
 }
 
 void ChangeGun(int slotIndex, const std::string& gunID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mGunSlotInfos.contains(slotIndex))
         return Refuse(callBack, Translated("不存在的炮位{0}", {{"0", slotIndex}}));
     if (!StaticDataInterface::GunType->GetGunTypeData(gunID)) return Refuse(callBack, "不存在的火炮ID");
@@ -93,7 +93,7 @@ void ChangeGun(int slotIndex, const std::string& gunID, const Callback& callBack
 }
 
 void ExchangeGunRack(const Action<std::vector<int>>& callBack) {
-    auto changed = UserModel::Instance().ExchangeGunRack();
+    auto changed = UserModel::Writable().ExchangeGunRack();
     Announce(Constant::MSG_NOTIFY_REFRESH_SHIP_INFO);
     Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
     callBack(changed);
@@ -109,7 +109,7 @@ void StartDrawGunCard(int roomID, int guideIndex, bool isAdRefresh, const Action
     if (!isAdRefresh && !CostProps(Constant::TechnologyPoint, room->CostTechnologyCount, PropChannelType::None))
         return callBack(15, {});
     auto cards = guideIndex == 1 ? GetFirstGuideDrawGunCards() : GetDrawGunCards(roomID, isAdRefresh);
-    UserModel::Instance().OfferGuns(roomID, cards);
+    UserModel::Writable().OfferGuns(roomID, cards);
     callBack(0, cards);
     GameFunction::ExecTaskEvent(TaskType::ExtractXGun, 1, std::to_string(roomID));
     if (!PropsIsEnough(Constant::TechnologyPoint, -room->CostTechnologyCount, false))
@@ -118,7 +118,7 @@ void StartDrawGunCard(int roomID, int guideIndex, bool isAdRefresh, const Action
 }
 
 void EndGunOffer() {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     for (auto& [roomID, room] : player.mGunRoomInfos)
         if (!room.offer.empty()) player.OfferGuns(roomID, {});
 }
@@ -133,7 +133,7 @@ GunCards GetFirstGuideDrawGunCards() {
 GunCards GetDrawGunCards(int roomID, bool isRefresh) {
     auto* room = Room(roomID);
     if (!room) return {};
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     std::vector<std::string> gunIDs;
     int draws = 3;
     if (DrawsExclusive(*room, isRefresh)) {
@@ -171,7 +171,7 @@ GunCards GetDrawGunCards(int roomID, bool isRefresh) {
 }
 
 void AddPlayUnlockAnimGun(int gunCardID, const Callback& callBack) {
-    UserModel::Instance().AddPlayUnlockGunAnim(gunCardID);
+    UserModel::Writable().AddPlayUnlockGunAnim(gunCardID);
     Announce(Constant::MSG_NOTIFY_CHANGE_SHIP_TURRET);
     callBack(0);
 }

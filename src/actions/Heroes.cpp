@@ -36,7 +36,7 @@ GoodsList AddMyHero(const HeroBaseInfo& hero) {
     DataAnalyticsManager::HeroGet(row->HeroTypeID, isNew, PropChannelType::None);
     if (!isNew) return UpdateProps(row->HeroTypeID, 1);
 
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     int64_t uid = player.AddMyHero(hero);
     CheckAutoOnWarHero(uid);
     for (auto task : {TaskType::HeroStarCount, TaskType::HeroAllStarCount}) GameFunction::ExecTaskEvent(task, 0);
@@ -74,10 +74,10 @@ bool HeroCanUpStar(const HeroBaseInfo& hero) {
            PropsCostIsEnough(*Hero->GetCostPropIds(hero.heroID), *Hero->GetCostPropCounts(hero.heroID), false);
 }
 
-void ChangeHeroIsNotNew(int64_t heroUID) { UserModel::Instance().ChangeHeroIsNotNew(heroUID); }
+void ChangeHeroIsNotNew(int64_t heroUID) { UserModel::Writable().ChangeHeroIsNotNew(heroUID); }
 
 void UpLevelHero(int64_t heroUID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* hero = player.mMyHeroInfos.Find(heroUID);
     if (!hero) return Refuse(callBack, "不存在的英雄UID");
     if (hero->level >= HeroUpLevel->GetMaxLv()) return Refuse(callBack, "达到最大等级");
@@ -97,7 +97,7 @@ void UpLevelHero(int64_t heroUID, const Callback& callBack) {
 }
 
 void UpStarHero(int64_t heroUID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* hero = player.mMyHeroInfos.Find(heroUID);
     if (!hero) return Refuse(callBack, "不存在的英雄UID");
     auto* row = Hero->GetData(hero->heroID);
@@ -123,7 +123,7 @@ void UpStarHero(int64_t heroUID, const GoodsCallback& callBack) {
 }
 
 void ReBronMyhero(int64_t heroUID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* hero = player.mMyHeroInfos.Find(heroUID);
     if (!hero) return Refuse(callBack);
     GoodsList refund;

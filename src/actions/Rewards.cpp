@@ -16,7 +16,7 @@ using namespace StaticDataInterface;
 namespace ApiHelper {
 
 void ReceiveChapterReward(int chapterRewardID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* row = ChapterProgressReward->GetChapterReward(chapterRewardID);
     if (!row || std::ranges::count(player.mChapterProcessRewardIDs, chapterRewardID) > 0) return Refuse(callBack);
     player.ReceiveChapterReward(chapterRewardID);
@@ -25,7 +25,7 @@ void ReceiveChapterReward(int chapterRewardID, const GoodsCallback& callBack) {
 }
 
 void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (std::ranges::count(player.mPreFunctionRewardIDs, functionID) > 0) return Refuse(callBack, "该奖励已领取");
     auto* row = PreFunctionReward->GetFunctionData(functionID);
     if (!row) return Refuse(callBack, Translated("不存在的功能奖励id：{0}", {{"0", functionID}}));
@@ -38,7 +38,7 @@ void ReceivePreFunctionReward(int functionID, const GoodsCallback& callBack) {
 }
 
 void ReceiveOffLineReward(int multiplier, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto rewards = GameFunction::GetOffLineRewards(player.mOffLineRewardTime);
     for (auto& goods : rewards) goods.count = Counts::Times(goods.count, multiplier);
     player.ReceiveOffLineReward();
@@ -46,7 +46,7 @@ void ReceiveOffLineReward(int multiplier, const GoodsCallback& callBack) {
 }
 
 void ReceiveShareInviteReward(int rewardID, int friends, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* row = ShareReward->GetShareReward(rewardID);
     if (!row || friends < row->ShareID) return Refuse(callBack);
     if (std::ranges::count(player.mShareInviteRewardIDs, rewardID) > 0) return Refuse(callBack, "该奖励已领取");

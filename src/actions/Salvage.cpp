@@ -47,7 +47,7 @@ void AddSalvageGoods(const std::string& driftID, const GoodsCallback& callBack) 
     if (!drift) return Refuse(callBack, Translated("不存在的打捞物") + driftID);
     // Also a box for which the bench has no room.
     if (drift->AddType == drift->kIntoHold || drift->AddType == drift->kToTakeApart) {
-        UserModel::Instance().AddSalvageGoods(driftID);
+        UserModel::Writable().AddSalvageGoods(driftID);
         return callBack(0, {{GoodsType::Salvage, driftID, 1}});
     }
     if (drift->AddType != drift->kGoodsAtOnce) return;
@@ -64,13 +64,13 @@ void AddSalvageGoods(const std::string& driftID, const GoodsCallback& callBack) 
 }
 
 void RemoveSalvageGoods(int index, const Action<int, std::string>& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (index < 0 || index >= int(player.mSalvageGoodsIDs.size())) return Refuse(callBack, "删除打捞物品数组越界");
     callBack(0, player.RemoveSalvageGoods(index));
 }
 
 std::vector<std::string> RemoveSalvageGoodsByBattleLose() {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     float kept =
         (1 - Configs->GetFloatDataById("BattleLoseFallCountOnSalvage")) * float(player.mSalvageGoodsIDs.size());
     float saved = RunningManager::Instance().GetShipAttribute(AttributeType::BattleLoseSaveSalvageCount);
@@ -78,7 +78,7 @@ std::vector<std::string> RemoveSalvageGoodsByBattleLose() {
 }
 
 void ReceiveSalvageGoods(const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto finds = player.mSalvageGoodsIDs;
     player.ReceiveSalvageGoods();
     GoodsList received;
@@ -88,6 +88,6 @@ void ReceiveSalvageGoods(const GoodsCallback& callBack) {
     callBack(0, received);
 }
 
-void ChangeAutoSalvage() { UserModel::Instance().ChangeAutoSalvage(); }
+void ChangeAutoSalvage() { UserModel::Writable().ChangeAutoSalvage(); }
 
 }  // namespace ApiHelper

@@ -19,7 +19,7 @@ using namespace StaticDataInterface;
 namespace ApiHelper {
 
 void ShipUpStage(const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* row = ShipData->GetShipData(player.mShipStage);
     if (!row) return Refuse(callBack, "已达最大船阶");
     if (!GameFunction::ShipCanUpStage()) return RefuseThenTip(callBack, "未达到升阶条件");
@@ -44,7 +44,7 @@ void ShipUpStage(const Callback& callBack) {
 // --- Parts. Raising one takes copies of it.
 
 void UpLevelShipPart(const std::string& shipPartID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* part = player.mNewShipPartInfos.Find(shipPartID);
     int level = part ? part->qualityLevel : 0;
     if (ShipPartUpLevel->IsMaxLevel(level)) return Refuse(callBack, "已达最大等级");
@@ -57,7 +57,7 @@ void UpLevelShipPart(const std::string& shipPartID, const Callback& callBack) {
 }
 
 void WearShipPart(const std::string& shipPartID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mNewShipPartInfos.contains(shipPartID)) return Refuse(callBack, "不存在的部件");
     player.WearShipPart(shipPartID);
     callBack(0);
@@ -65,7 +65,7 @@ void WearShipPart(const std::string& shipPartID, const Callback& callBack) {
 }
 
 void UnWearShipPart(ShipPartType shipPartType, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* worn = player.mNewWearShipPartInfos.Find(shipPartType);
     if (!worn || !player.mNewShipPartInfos.contains(worn->partID)) return Refuse(callBack, "当前没有装备");
     player.UnWearShipPart(shipPartType);
@@ -74,7 +74,7 @@ void UnWearShipPart(ShipPartType shipPartType, const Callback& callBack) {
 }
 
 void HideShipPartEffect(ShipPartType shipPartType, bool isHide, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* worn = player.mNewWearShipPartInfos.Find(shipPartType);
     if (!worn || worn->partID.empty()) return Refuse(callBack, "当前没有装备");
     player.HideShipPartEffect(shipPartType, isHide);

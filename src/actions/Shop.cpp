@@ -24,7 +24,7 @@ GoodsList HandOut(const std::string& offerID, std::vector<std::string> within = 
     if (!offer || std::ranges::count(within, offerID) > 0) return {};
     within.push_back(offerID);
 
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto rewards = GoodsOf(offer->RewardTypes, offer->RewardIds, offer->RewardCounts);
     if (std::ranges::count(player.mShopFirtstBuyGoodsIDs, offerID) == 0)
         for (size_t i = 0; i < std::min(rewards.size(), offer->FirstGiveCounts.size()); ++i)

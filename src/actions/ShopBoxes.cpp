@@ -25,7 +25,7 @@ namespace {
 
 // The first ten draws in one go are free. Every draw for diamonds gives points in the crew's festival.
 bool PayForDraws(int times, int64_t price) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (times == 10 && player.mTenDrawCardTimes <= 0)
         player.TenDrawCardTimes();
     else if (price <= 0 || !CostProps(Constant::Diamond_ID, price, PropChannelType::Shop))
@@ -36,7 +36,7 @@ bool PayForDraws(int times, int64_t price) {
 
 // What has just been drawn makes every other quality more likely.
 void CountDraw(int drawnQuality) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     for (int quality : Hero->GetAllHeroQualitys())
         if (quality != drawnQuality) player.DrawCardHeroMantisOnce(quality);
     player.ClearDrawCardHeroMantisTimes(drawnQuality);
@@ -50,7 +50,7 @@ bool IsWaiting(ShopBoxType type) {
 // Resources for diamonds, so many times a day. The count is a column of the chapter's prices.
 void OpenResourceBox(ShopBoxType type, const char* propsID, int64_t Static_Shop_t::* count,
                      const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* prices = Shop->GetShopData(player.mUnlockChapterID);
     if (!prices) return Refuse(callBack);
     auto* box = player.mShopBoxInfos.Find(type);
@@ -65,7 +65,7 @@ void OpenResourceBox(ShopBoxType type, const char* propsID, int64_t Static_Shop_
 // --- Sailors
 
 void OpenShopHeroBoxByGold(int times, ShopDrowBoxType drawType, const Action<int, GoodsList, int64_t>& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     int64_t price = Configs->GetLongDataById(fmt::format("ShopHeroBoxGold{}", times));
     if (drawType == ShopDrowBoxType::None && !PayForDraws(times, price)) return Refuse(callBack);
     if (drawType == ShopDrowBoxType::Share) player.AddShopHeroShareTimes(1);
@@ -96,7 +96,7 @@ void OpenShopHeroBoxByGold(int times, ShopDrowBoxType drawType, const Action<int
 
 void OpenShopSeaMapBoxByAds(const GoodsCallback& callBack) {
     if (IsWaiting(ShopBoxType::SeaMap)) return Refuse(callBack, "宝箱收集中");
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     // The first time there is no box yet: it begins to fill.
     GoodsInfo reward;
     if (auto* box = player.mShopBoxInfos.Find(ShopBoxType::SeaMap))
@@ -107,7 +107,7 @@ void OpenShopSeaMapBoxByAds(const GoodsCallback& callBack) {
 
 void OpenShopGoldBoxByAds(const GoodsCallback& callBack) {
     if (IsWaiting(ShopBoxType::Gold)) return Refuse(callBack, "宝箱收集中");
-    UserModel::Instance().OpenShopBox(ShopBoxType::Gold, 1);
+    UserModel::Writable().OpenShopBox(ShopBoxType::Gold, 1);
     callBack(
         0, UpdateProps(Constant::Diamond_ID, Configs->GetLongDataById("ShopGoldAdsBoxReward"), PropChannelType::Shop));
 }
@@ -126,10 +126,10 @@ void OpenShopFoodBoxByGold(const GoodsCallback& callBack) {
 
 // --- The exchange for badges
 
-void StartEntryHeroBadgeShop() { UserModel::Instance().StartEntryHeroBadgeShop(); }
+void StartEntryHeroBadgeShop() { UserModel::Writable().StartEntryHeroBadgeShop(); }
 
 void BuyHeroBadgeShop(int slotIndex, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* offer = player.mHeroBadgeShopInfos.Find(slotIndex);
     if (!offer) return Refuse(callBack, Translated("不存在的槽位id:{0}", {{"0", slotIndex}}));
     if (offer->isBuy) return Refuse(callBack, "该商品已售罄");
@@ -141,7 +141,7 @@ void BuyHeroBadgeShop(int slotIndex, const GoodsCallback& callBack) {
 }
 
 void RefreshHeroBadgeShop(const Callback& callBack) {
-    UserModel::Instance().RefreshHeroBadgeShop();
+    UserModel::Writable().RefreshHeroBadgeShop();
     callBack(0);
 }
 

@@ -13,19 +13,19 @@ namespace ApiHelper {
 // --- Lessons
 
 void RefreshGuide(int groupID, int stepIndex, const Callback& callBack) {
-    UserModel::Instance().UpdateGuide(groupID, stepIndex);
+    UserModel::Writable().UpdateGuide(groupID, stepIndex);
     callBack(0);
 }
 
 void AddFinishedGuideGroupID(int groupID, const Callback& callBack) {
-    UserModel::Instance().AddFinishedGuideGroupID(groupID);
+    UserModel::Writable().AddFinishedGuideGroupID(groupID);
     callBack(0);
 }
 
 // --- Rewards
 
 void SignIn(const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (player.mIsSignIn) return Refuse(callBack, "今日已签到");
     auto* day = StaticDataInterface::SignIn->GetSignInData(player.mSignInDayIndex);
     if (!day) return Refuse(callBack, "签到已结束");
@@ -34,7 +34,7 @@ void SignIn(const GoodsCallback& callBack) {
 }
 
 void ReceiveGuideTaskReward(const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* task = StaticDataInterface::Task->GetTask(player.mMainTaskID);
     if (!task) return Refuse(callBack, "当前任务不存在");
     if (player.mMainTaskStatus != TaskStatus::Completed) return Refuse(callBack, "请完成任务后领取奖励");
@@ -44,7 +44,7 @@ void ReceiveGuideTaskReward(const GoodsCallback& callBack) {
 }
 
 void ReceiveChallengeTaskReward(const std::string& taskID, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* task = StaticDataInterface::Task->GetTask(taskID);
     if (!task) return Refuse(callBack, Translated("任务不存在:") + taskID);
     auto* progress = player.mAllChallengeTaskInfos.Find(taskID);
@@ -69,7 +69,7 @@ void ReceiveChallengeTaskRoundReward(const std::string& roundRewardID, const Goo
     if (*isTaken) return Refuse(callBack, "该奖励已领取");
     if (!PropsIsEnough(Constant::ChallengeTaskRewardPoint, -reward->RequirePoint, false))
         return Refuse(callBack, "完成足够多的任务即可领取");
-    UserModel::Instance().ReceiveChallengeTaskRoundReward(roundRewardID);
+    UserModel::Writable().ReceiveChallengeTaskRoundReward(roundRewardID);
     callBack(0, UpdateGoods(reward->RewardType, reward->RewardId, reward->RewardNum,
                             PropChannelType::ReceiveChallengeTaskRoundReward));
 }

@@ -22,7 +22,7 @@ namespace ApiHelper {
 void OpenSeaMap(const GoodsCallback& callBack) {
     int64_t price = Configs->GetIntDataById("SeaMapFragmentCount");
     if (!PropsIsEnough(Constant::SeaMap_ID, -price, false)) return Refuse(callBack, "数量不足");
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     UpdateProps(Constant::SeaMap_ID, -price);
 
     auto amounts = Configs->GetIntArrayDataById("TreasureShardCount");
@@ -44,7 +44,7 @@ void OpenSeaMap(const GoodsCallback& callBack) {
 }
 
 void TakeTreasure(size_t index, const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (index >= player.mTreasureOffer.size()) return Refuse(callBack, "未选择");
     GoodsInfo chosen = player.mTreasureOffer[index];
     player.OfferTreasures({});
@@ -52,7 +52,7 @@ void TakeTreasure(size_t index, const GoodsCallback& callBack) {
 }
 
 void AdGetSeaMap(const GoodsCallback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (player.mSeaMapAdCount >= Configs->GetIntDataById("SeaMapAdCount")) return Refuse(callBack, "广告次数不足");
     player.UpdateSeaMapAdCount(1);
     callBack(0, UpdateProps(Constant::SeaMap_ID, Configs->GetLongDataById("AdSeaMapGetCount"), PropChannelType::None,
@@ -64,7 +64,7 @@ void AdGetSeaMap(const GoodsCallback& callBack) {
 GoodsList AddTreasure(const std::string& treasureID) { return UpdateProps(treasureID, 1); }
 
 void UpLevelTreasure(const std::string& treasureID, const Callback& callBack) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto* treasure = player.mTreasureInfos.Find(treasureID);
     int level = treasure ? treasure->level : 0;
     if (TreasureUpLevel->IsMaxLevel(level)) return Refuse(callBack, "已达最大等级");

@@ -24,7 +24,7 @@ void BattleManager::OpenBattleScene() { SceneHelper::Instance().LoadSceneAsync(C
 
 void BattleManager::Init() {
     // The player is back, from another scene or after a new start, and a new ship begins with a clear deck.
-    UserModel::Instance().StowFindsOnDeck();
+    UserModel::Writable().StowFindsOnDeck();
     ReleaseAll();
     mBattlefieldUnits.clear();
     mBattleShipObjectData = nullptr;
@@ -160,7 +160,7 @@ void BattleManager::GameFinish(bool isFlee) {
     bool isWin = !isFlee && !mIsGameOver;
     auto& ship = *mBattleShipObjectData;
     if (isWin)
-        UserModel::Instance().UpdateShipAttribute(AttributeType::Hp, ship.Ability(AttributeType::Hp));
+        UserModel::Writable().UpdateShipAttribute(AttributeType::Hp, ship.Ability(AttributeType::Hp));
     else
         ship.SetAbility(AttributeType::Hp, 1);
     if (isWin && std::exchange(mIsGuideNeedClickSuperSkill, false))
@@ -191,7 +191,7 @@ FightResult BattleManager::Result(bool isWin) const {
 }
 
 void BattleManager::KeepResult(bool isWin) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     bool isPaid = isWin || mCurBattleChapterData.battleType == BattleType::Dungeon;
     FightResult result = isPaid ? Result(isWin) : FightResult();
     if (result == player.mFightResult) return;

@@ -192,7 +192,7 @@ void GMPropsListDialog::AddGMTime(std::string parameter) {
     auto* seconds = kSeconds.Find(parameter);
     if (!seconds) return;
     WorldTimeManager::Instance().AddGMOffLineTime(*seconds);
-    UserModel::Instance().UpdateActiveOnLineTimeByGM(*seconds);
+    UserModel::Writable().UpdateActiveOnLineTimeByGM(*seconds);
     RefreshTimes();
 }
 

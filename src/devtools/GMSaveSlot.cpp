@@ -75,9 +75,9 @@ void GMSaveSlot::AddSaveKey() {
 }
 
 void GMSaveSlot::Save() {
-    auto& player = UserModel::Instance();
-    player.mSaveDataDes = mInputField->GetText();
-    PlayerPrefsEx::SetObject(Key(), player);
+    UserModel copy = UserModel::Instance();
+    copy.mSaveDataDes = mInputField->GetText();
+    PlayerPrefsEx::SetObject(Key(), copy);
     Refresh();
     ApiHelper::Tip("存档成功");
 }

@@ -38,7 +38,7 @@ void RunningManager::Init() {
 
 void RunningManager::Tick() {
     if (!WorldTimeManager::IsWorldTimeSafe()) return;
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (std::exchange(mIsBack, false)) player.FixFutureTimes();
     // A longer gap means that the game has slept, or that only now the clock is right.
     int64_t last = player.mLastReflashTime, gap = WorldTimeManager::TimestampNow() - last;
@@ -60,7 +60,7 @@ void RunningManager::SetCurFightPower(float power) {
 
 void RunningManager::UpdateFunctionActiveIsOpen() {
     FunctionActiveIsOpen = GameFunction::IsUnlockFunction("FunctionActive", false);
-    if (FunctionActiveIsOpen && !UserModel::Instance().mActiveIsStart) UserModel::Instance().InitActiveInfo();
+    if (FunctionActiveIsOpen && !UserModel::Instance().mActiveIsStart) UserModel::Writable().InitActiveInfo();
 }
 
 int64_t RunningManager::IsDuringLimitActive(std::string_view activeID) const {

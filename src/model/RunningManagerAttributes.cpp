@@ -101,7 +101,7 @@ void AddFleet(AttributeMap& sum) {
 }  // namespace
 
 void RunningManager::InitShipAttribute() {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     mShipAttributes.clear();
     for (auto& [type, row] : ShipAttribute->GetAllAttributes())
         if (row.IsFinishAttribute != 1) mShipAttributes[AttributeType(type)] += row.BaseValue;

@@ -43,7 +43,7 @@ void RunningManager::UpdteSailRouteDistance(float distance) {
     auto& route = mSailRouteInfo;
     if (route.isArrived) return;
     route.distance += distance;
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (auto* chapter = StaticDataInterface::Chapter->GetChapter(player.mUnlockChapterID))
         player.AddSaileExplore(chapter->AddProgress * distance);
     route.isArrived = route.eventIndex < int(route.eventInfos.size()) &&
@@ -150,7 +150,7 @@ void RunningManager::BuySailRouteTrade(const std::string& goodsId, int64_t count
     if (!PropsIsEnough(Constant::Gold_ID, -cost, true)) return Refuse(callBack);
     offer->isAdUsed |= isAD;
     UpdateProps(Constant::Gold_ID, -cost, PropChannelType::BuySailRouteTrade);
-    UserModel::Instance().UpdateDealGoods(goodsId, count);
+    UserModel::Writable().UpdateDealGoods(goodsId, count);
     callBack(0, GameFunction::GetGoodsInfo(GoodsType::Props, goodsId, count));
 }
 
@@ -168,10 +168,10 @@ void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t coun
         offer ? Counts::Times(count, offer->price)
               : ToLong(float(row->BasePrice) * RandomHelper::RandomRange(row->MinSellPrice, row->MaxSellPrice));
     income = Counts::Times(income, isAD ? 2 : 1);
-    UserModel::Instance().UpdateDealGoods(goodsId, -count);
+    UserModel::Writable().UpdateDealGoods(goodsId, -count);
     if (trade && Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId)) {
         // No grant: a privilege that adds to grants would make a profit of what is bought here.
-        UserModel::Instance().UpdateProps(Constant::Gold_ID, income);
+        UserModel::Writable().UpdateProps(Constant::Gold_ID, income);
         Announce(Constant::MSG_UPDATE_PROPS);
         callBack(0, {{GoodsType::Props, Constant::Gold_ID, income}});
     } else {

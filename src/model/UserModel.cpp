@@ -26,7 +26,8 @@ struct TheRecord : Singleton<TheRecord> {
     UserModel user = UserModel::Load();
 };
 
-UserModel& UserModel::Instance() { return TheRecord::Instance().user; }
+const UserModel& UserModel::Instance() { return Writable(); }
+UserModel& UserModel::Writable() { return TheRecord::Instance().user; }
 bool UserModel::Exists() { return TheRecord::Exists(); }
 
 UserModel UserModel::Load() {

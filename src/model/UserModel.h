@@ -16,13 +16,17 @@ class UserModel : public DataModel, public IMessageHandler {
   public:
     // Loads the saved record when first asked for, or makes a new player's. Throws a StoreFailure if there is one that
     // this game can't read: there is no UserModel then, and so nothing is saved over it.
-    static UserModel& Instance();
+    static const UserModel& Instance();
+    // The same, for whoever calls an operation that changes it.
+    static UserModel& Writable();
     static bool Exists();
 
     // --- Life: UserModel.cpp
     // Once, when the tables are there: repairs, the day, and the time away.
     void Init();
     void SaveData();
+    // It goes to the cloud of another account, which has no copy of it.
+    void ForgetCopies() { Change(mCloudTimestamps) = {0}; }
     void MessageCallbackHandler(const std::string& route, const Value& msg) override;
 
     // --- The day: UserModelDay.cpp
@@ -56,6 +60,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void UpLevelTreasure(const std::string& treasureID);
     void AddTreasureExp(const std::string& treasureID, int addExp);
     void OpenShopBox(ShopBoxType boxType, int times);
+    void RefillShopBoxes();
     void InitShopSeaMapBox();
     void DrawCardHeroOnce();
     void DrawCardHeroMantisOnce(int quality);

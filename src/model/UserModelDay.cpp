@@ -40,10 +40,7 @@ void UserModel::ClearDayData() {
     };
     untilUsed(Constant::KEY_SHOW_FIVE_STAR, [&] { mIsShowFiveStar = mIsShowFiveStar && mIsCompleteFiveStar; });
     untilUsed(Constant::KEY_SIGN_IN, [&] { mIsSignIn = false; });
-    daily(Constant::KEY_SHOP_ADS_BOX_TIMES, [&] {
-        mShopBoxInfos.clear();
-        InitShopInfo();
-    });
+    daily(Constant::KEY_SHOP_ADS_BOX_TIMES, [&] { RefillShopBoxes(); });
     daily(Constant::KEY_LOGIN_DAY_COUNT, [&] {
         Add(mLoginDayCount, 1);
         if (mIsLoadFinish) GameFunction::ExecTaskEvent(TaskType::LoginDayCount);

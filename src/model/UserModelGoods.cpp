@@ -167,6 +167,12 @@ void UserModel::OpenShopBox(ShopBoxType boxType, int times) {
     AddDayData(Constant::KEY_SHOP_ADS_BOX_TIMES);
 }
 
+// As at the beginning of a day.
+void UserModel::RefillShopBoxes() {
+    Change(mShopBoxInfos).clear();
+    InitShopInfo();
+}
+
 // What the next box holds.
 void UserModel::InitShopSeaMapBox() {
     auto* box = mShopBoxInfos.Find(ShopBoxType::SeaMap);

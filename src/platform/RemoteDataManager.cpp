@@ -79,7 +79,7 @@ Store::Changes GoOn(DataModel* record, Lead lead, const SavedRecord& cloud, cons
 
 // The record that is being played. It stays where it is.
 SavedRecord PlayedRecord() {
-    return {"", Engine::Instance().version, {std::shared_ptr<void>(), &UserModel::Instance()}, ""};
+    return {"", Engine::Instance().version, {std::shared_ptr<void>(), &UserModel::Writable()}, ""};
 }
 
 constexpr char kQuestion[] = "Dialog/Login/WhichRecordDialog.prefab";
@@ -102,18 +102,18 @@ void RemoteDataManager::Created() { KeepAlive(object); }
 
 void RemoteDataManager::Init() {
     // The last run may have sent the record as it was saved last, and ended before that could be noted.
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (!player.mCloudTimestamps.empty()) NoteCopy(player, player.mSaveDataTimestamp);
     MessageManager::Hear(this, {Constant::MSG_SAVE_DATA}, [this] { UploadGameData(); });
     // In the meantime the player may have gone on with another phone.
     MessageManager::Hear(this, {CommonEventType::COMMON_EVENT_TYPE_GAME_SHOW}, [this] {
         if (mIsDeciding) return;
-        UserModel::Instance().isUnattended = true;
+        UserModel::Writable().isUnattended = true;
         Compare();
     });
     player.isUnattended = !mIsSettled;
     auto touched = [] {
-        if (Engine::Instance().sceneName != Constant::StartScene) UserModel::Instance().isUnattended = false;
+        if (Engine::Instance().sceneName != Constant::StartScene) UserModel::Writable().isUnattended = false;
     };
     Input::Instance().pressed.Add(On(this, touched));
 }
@@ -146,7 +146,7 @@ Task<> RemoteDataManager::Compare() {
     if (comparison != mComparisons) co_return;
     mIsDeciding = false;
     if (!mIsPlaying) co_return;
-    UserModel::Instance().isUnattended = false;
+    UserModel::Writable().isUnattended = false;
     // What was saved in the meantime. A server that takes nothing isn't pressed.
     if (mFailedUploads > 0) co_await Seconds(SDKManager::RetryPause(mFailedUploads));
     if (comparison == mComparisons) UploadGameData();
@@ -236,7 +236,7 @@ Task<Lead> RemoteDataManager::Ask(const SavedRecord& phone, const SavedRecord& c
     Action<Lead> choose = Always([chosen](Lead lead) { chosen.Complete(lead); });
     Parameters parameters{{"phone", phone.data}, {"cloud", cloud.data}, {"callback", choose}};
     if (mIsPlaying) {
-        UserModel::Instance().SaveData();  // the player sees of when it is
+        UserModel::Writable().SaveData();  // the player sees of when it is
         RunningManager::Instance().AddDelayDialog(kQuestion, parameters, 9);
     } else {
         DialogManager::Instance().CreateDialog(kQuestion, parameters);
@@ -286,7 +286,7 @@ void RemoteDataManager::UploadGameData() {
     if (!PlayerPrefsEx::IsSaved(mReplacedCopy)) return;
     // One after the other. But a player who leaves may not come back to send the last one.
     if (sdk.IsUploading() && !engine.HasQuit() && !engine.Rests()) return;
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     int64_t timestamp = player.mSaveDataTimestamp;
     auto saved = PlayerPrefsEx::Find(Constant::KEY_USER_SAVE_DATA);
     if (!saved || timestamp == mSentTimestamp) return;
@@ -313,8 +313,8 @@ void RemoteDataManager::TakeOverAccount() {
     ++mComparisons;
     mIsDeciding = false;
     PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_USER_ID, SDKManager::Instance().GetAccount());
-    auto& player = UserModel::Instance();
-    player.mCloudTimestamps = {0};
+    auto& player = UserModel::Writable();
+    player.ForgetCopies();
     player.SaveData();
     mSentTimestamp = 0;
     mIsSettled = true;

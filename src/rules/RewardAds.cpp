@@ -13,7 +13,7 @@ namespace {
 void CountAdvertisement() {
     GameFunction::ExecTaskEvent(TaskType::PlayAdsOnce);
     ApiHelper::AddAdsAssistanceTimes();
-    UserModel::Instance().AddAdsTotalTimes();
+    UserModel::Writable().AddAdsTotalTimes();
 }
 
 }  // namespace

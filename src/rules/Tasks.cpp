@@ -63,7 +63,7 @@ std::vector<const Static_Task_t*> TasksOf(const TaskList& list, TaskType type) {
 }
 
 void UpdateAll(Update TaskList::* update, TaskType type, const std::string& condition, int64_t number) {
-    for (auto* list : kAll) (UserModel::Instance().*(list->*update))(int(type), condition, number);
+    for (auto* list : kAll) (UserModel::Writable().*(list->*update))(int(type), condition, number);
 }
 
 // The present state, asked for each task by itself. Without an answer the task stays as it is.
@@ -72,7 +72,7 @@ void Measure(TaskType type, F&& progress, std::span<const TaskList* const> lists
     for (auto* list : lists)
         for (auto* task : TasksOf(*list, type))
             if (std::optional<int64_t> number = progress(*task))
-                (UserModel::Instance().*list->byCount)(int(type), task->CompleteCondition, *number);
+                (UserModel::Writable().*list->byCount)(int(type), task->CompleteCondition, *number);
 }
 
 // Adds to the tasks whose condition fits, once for all that have the same one.
@@ -80,7 +80,7 @@ template <class F>
 void CountWhere(TaskType type, int64_t times, F&& fits) {
     for (auto* list : kAll)
         for (auto& condition : StaticTask::Distinct(TasksOf(*list, type), &Static_Task_t::CompleteCondition))
-            if (fits(condition)) (UserModel::Instance().*list->byTimes)(int(type), condition, times);
+            if (fits(condition)) (UserModel::Writable().*list->byTimes)(int(type), condition, times);
 }
 
 int Number(const std::string& condition) { return Utils::IntParseByString(condition); }
@@ -114,7 +114,7 @@ bool HasGun(int quality, int grade) {
 namespace GameFunction {
 
 void ExecTaskEvent(TaskType taskType, int64_t times, const std::string& condition) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_EXEC_TASK);
     if (times != 0) {
         player.UpdateActioveGoFishingTask(int(taskType));

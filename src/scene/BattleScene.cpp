@@ -36,7 +36,7 @@ void BattleScene::Update() {
     if (session.TimeScale() != 0) session.mTotalTime += time;
     mPool.Expire(float(Clock::Instance().SinceStart()));
     auto move = [&] { BattleUpdate(time * session.TimeScale()); };
-    session.mIsSail ? UserModel::Instance().Sail(move) : move();
+    session.mIsSail ? UserModel::Writable().Sail(move) : move();
 }
 
 void BattleScene::BattleUpdate(float time) {

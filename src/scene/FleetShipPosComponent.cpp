@@ -19,7 +19,7 @@ void FleetShipPosComponent::Update() {
     auto* row = StaticDataInterface::FleetBuild->GetFleetBuildByPos(mId);
     auto* slot = row ? UserModel::Instance().mFleetSlotInfos.Find(row->SlotId) : nullptr;
     if (slot && slot->upLevelStatus == FleetShipStatus::Complete)
-        UserModel::Instance().Sail([slot] {
+        UserModel::Writable().Sail([slot] {
             ApiHelper::FleetEndUpLevelSlot(slot->slotId, Always([](int error) {
                                                if (error) return;
                                                DialogManager::Instance().AddTipDialog("建造完成");

@@ -45,7 +45,7 @@ void TaskRow::Show(const ListedTask& listed) {
 }
 
 void TaskRow::Finish() {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     int64_t needed = mTask->CompleteNumber;
     ApiHelper::Tip("GM完成一次任务");
     // Some tasks don't go by events.

@@ -134,7 +134,7 @@ TEST(BalanceTest, DISABLED_Table) {
 class Salvo : public Morrow {
   public:
     Salvo(int id, const Eve& eve, const std::string& gun) : Morrow(eve) {
-        auto& player = UserModel::Instance();
+        auto& player = UserModel::Writable();
         player.AddMyGunInfo(gun, 0);
         player.mMyGunInfos[gun].gunAptitude = 50;
         for (auto& [place, info] : player.mGunSlotInfos) info.gunID = gun;

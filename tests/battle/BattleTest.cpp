@@ -7,7 +7,7 @@
 
 void BattleTest::SetSail(int gunLevel) {
     LogIn();
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     player.AddMyGunInfo("G1001", 50);
     for (int slot : {1, 2}) player.mGunSlotInfos[slot] = {slot, gunLevel, "G1001"};
     Press("enterGame");

@@ -42,7 +42,7 @@ TEST_F(FightTest, GunsWinTheFirstFight) {
 TEST_F(FightTest, WhoHasNobodyOnDeckLearnsWhyTheGunsFallSilent) {
     SetSail();
     for (bool isManned : {true, false}) {
-        if (!isManned) UserModel::Instance().mShipBuildInfos.at(ShipBuildType::Deck).heroUIDs.clear();
+        if (!isManned) UserModel::Writable().mShipBuildInfos.at(ShipBuildType::Deck).heroUIDs.clear();
         StartFight(100101);
         Run(4.5f);
         EXPECT_EQ(IsShown("TextTip"), !isManned);
@@ -128,7 +128,7 @@ TEST_F(FightTest, ARebuiltShipIsReadyWhenTheFightComesAtOnce) {
     SetSail();
     auto& ship = *Session().mBattleShipObjectData;
     std::string before = ship.mUnitMod;
-    UserModel::Instance().mShipStage = 6;
+    UserModel::Writable().mShipStage = 6;
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_EVOLUTION_SHIP, {});
     Run(1);
     StartFight(100101);

@@ -72,7 +72,7 @@ TEST_F(TurretTest, NobodyIsSafeBesideTheBow) {
 }
 
 TEST_F(TurretTest, IsSeenOnceItIsBuilt) {
-    auto& slots = UserModel::Instance().mGunSlotInfos;
+    auto& slots = UserModel::Writable().mGunSlotInfos;
     slots[2].gunLevel = 0;
     Run(0.1f);
     EXPECT_TRUE(IsSeen(1));
@@ -90,7 +90,7 @@ TEST_F(TurretTest, IsSeenOnceItIsBuilt) {
 
 // Some stages look like the one before and have a gun more.
 TEST_F(TurretTest, WhatAPromotionBringsShootsInTheNextFight) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     auto& ships = *StaticDataInterface::ShipData;
     player.mUnlcokLevelID = 100301;
     player.mUnlockChapterID = 3;

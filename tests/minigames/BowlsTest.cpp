@@ -97,7 +97,7 @@ TEST_F(BowlsTest, WhoeverFollowsTheBowlGetsItsPrizeAndThatOfASecondOne) {
     EXPECT_TRUE(IsShown("SanYuanGuiDongDialog/PassOnce"));
     Look("bowls-offer");
 
-    UserModel::Instance().mProps["VipAdsFree"] = 1;
+    UserModel::Writable().mProps["VipAdsFree"] = 1;
     first = Props();
     Tap(full[1]);
     Run(4);

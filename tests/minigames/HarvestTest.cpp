@@ -81,7 +81,7 @@ TEST_F(HarvestTest, GrassPaysMoreOnAShipThatEarnsMore) {
         return sum;
     };
     int64_t before = wood();
-    UserModel::Instance().mShipBuildInfos[ShipBuildType::Woodshed].buildLevel = 5;
+    UserModel::Writable().mShipBuildInfos[ShipBuildType::Woodshed].buildLevel = 5;
     EXPECT_GT(wood(), 3 * before);
 }
 

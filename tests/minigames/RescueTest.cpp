@@ -62,7 +62,7 @@ class RescueTest : public GameTest {
 };
 
 TEST_F(RescueTest, WhoFollowsTheAdviceBringsMostBoatsHomeAndEachBringsAGift) {
-    UserModel::Instance().mProps["VipResourceUp"] = 1;  // a privilege adds to it
+    UserModel::Writable().mProps["VipResourceUp"] = 1;  // a privilege adds to it
     int64_t before = 0;                                 // the ship earns something meanwhile, too
     for (float time = 0; time < 60 && !IsOver(); time += 0.1f) {
         before = Wealth();

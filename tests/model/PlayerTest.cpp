@@ -19,7 +19,7 @@ namespace {
 
 std::map<std::string, std::string> Contents() {
     std::map<std::string, std::string> contents;
-    Fields::Each(static_cast<DataModel&>(UserModel::Instance()),
+    Fields::Each(static_cast<DataModel&>(UserModel::Writable()),
                  [&](std::string_view name, auto& field) { contents[std::string(name)] = Save(field); });
     return contents;
 }

@@ -10,7 +10,7 @@ class PlayerTest : public EngineTest {
   protected:
     PlayerTest();
 
-    static UserModel& User() { return UserModel::Instance(); }
+    static UserModel& User() { return UserModel::Writable(); }
     static int64_t Props(const std::string& id);
 
     // Saves, ends the game, and starts it again after so many seconds. Nothing of the record may be lost on the way.

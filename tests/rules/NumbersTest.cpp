@@ -82,7 +82,7 @@ TEST_F(Numbers, TreasuresAndSkinsAddByLevel) {
 
     EXPECT_EQ(GameFunction::GetSkinAddAttribute("whale", 2), 50);
     EXPECT_EQ(GameFunction::GetSkinAddAttribute("whale"), 0) << "not owned";
-    UserModel::Instance().mFleetSkinInfo["whale"].level = 4;
+    UserModel::Writable().mFleetSkinInfo["whale"].level = 4;
     EXPECT_EQ(GameFunction::GetSkinAddAttribute("whale"), 75);
     ExpectError("不存在属性加成的ShipID：plain");
     EXPECT_EQ(GameFunction::GetSkinAddAttribute("plain", 1), 0);

@@ -42,14 +42,14 @@ TEST_F(SeaTest, TheWeatherClearsWhenTheFleetComes) {
     auto isBad = [] {
         return Session().GetLast<BattleEffectWeatherData>([](auto& weather) { return weather.mIsActive; }) != nullptr;
     };
-    UserModel::Instance().mUnlcokLevelID = 100201;
+    UserModel::Writable().mUnlcokLevelID = 100201;
     ASSERT_TRUE(RunUntil(isBad, 600));
-    UserModel::Instance().mUnlcokLevelID = 100301;
+    UserModel::Writable().mUnlcokLevelID = 100301;
     EXPECT_TRUE(RunUntil([&] { return !isBad(); }, 10));
 }
 
 TEST_F(SeaTest, TheShipForPicturesHasAClearDeck) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     for (auto cabin : {ShipBuildType::Food, ShipBuildType::OowderKeg}) {
         player.mShipBuildInfos.Add(cabin, {cabin, 1});
         player.mShipBuildInfos[cabin].buildLevel = 1;

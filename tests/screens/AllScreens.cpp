@@ -39,7 +39,7 @@ using namespace StaticDataInterface;
 
 namespace {
 
-UserModel& Player() { return UserModel::Instance(); }
+UserModel& Player() { return UserModel::Writable(); }
 
 GoodsInfo Sailor() { return GameFunction::GetGoodsInfo(GoodsType::Hero, Hero->GetAllDatas().back()->HeroTypeID, 1)[0]; }
 GoodsList Collection() {

@@ -36,19 +36,19 @@ TEST_F(GetFunctionTest, OnlyWaysThatAreOpenShow) {
                  {100301, GetPropType::Gold, "Troublemakers at sea;Fog Lamp Trial;Next task;"},
                  {100101, GetPropType::Food, "Fruit Shore;Salvage;"}};
     for (auto& one : cases) {
-        UserModel::Instance().mUnlcokLevelID = one.level;
+        UserModel::Writable().mUnlcokLevelID = one.level;
         Open(one.type);
         EXPECT_EQ(Ways(), one.ways);
     }
 }
 
 TEST_F(GetFunctionTest, AWayLeadsThere) {
-    UserModel::Instance().mUnlcokLevelID = 100201;
+    UserModel::Writable().mUnlcokLevelID = 100201;
     Open(GetPropType::SeaMap);  // the bosses are still locked
     Press("GetFunctionDialog/go");
     Run(0.7f);
     EXPECT_FALSE(IsShown("DungeonsChooseDialog"));
-    UserModel::Instance().mUnlcokLevelID = 100301;
+    UserModel::Writable().mUnlcokLevelID = 100301;
     Press("GetFunctionDialog/go");
     Run(0.7f);
     EXPECT_TRUE(IsShown("DungeonsChooseDialog"));

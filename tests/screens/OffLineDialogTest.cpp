@@ -15,7 +15,7 @@ struct OffLineDialogTest : GameTest {
 };
 
 TEST_F(OffLineDialogTest, ItPaysOnceWhatHasGathered) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
     for (int multiplier : {1, 3}) {
         SCOPED_TRACE(multiplier);
@@ -55,7 +55,7 @@ TEST_F(OffLineDialogTest, WhatPrivilegesAddShowsAtOnce) {
 }
 
 TEST_F(OffLineDialogTest, ItComesBeforeAStory) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     player.mTrainEventInfos.Add(7, {7, 4, 4});
     player.mOffLineRewardTime = 7200;
     player.SaveData();
@@ -67,7 +67,7 @@ TEST_F(OffLineDialogTest, ItComesBeforeAStory) {
 }
 
 TEST_F(OffLineDialogTest, WhatWasPaidForIsHandedOutWithoutItsScreen) {
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     for (auto& [type, cabin] : player.mShipBuildInfos) cabin.buildLevel = 1;
     player.UpdateFunctionDayAdTimes(int(FunctionDayAdsType::OffLine), 2);  // the next one costs diamonds
     player.mProps["Diamond"] = 1000;

@@ -28,12 +28,12 @@ class OnWarItemTest : public GameTest {
 };
 
 TEST_F(OnWarItemTest, ShowsTheGunnerAndTheirLevel) {
-    int64_t uid = UserModel::Instance().AddMyHero("Hero1002_1");
+    int64_t uid = UserModel::Writable().AddMyHero("Hero1002_1");
     Place("taken", uid);
     Place("left", uid + 1000);  // who sat there is gone
     EXPECT_EQ(Mark("taken"), "mChangeSignObj");
     EXPECT_EQ(Mark("left"), "mEmptySignObj");
-    UserModel::Instance().mMyHeroInfos.at(uid).level = 7;
+    UserModel::Writable().mMyHeroInfos.at(uid).level = 7;
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPHEROLV, {});
     EXPECT_EQ(Game::Find("taken/mPropCountTxt")->Get<Text>()->GetText(), "Lv.7");
 }
@@ -42,11 +42,11 @@ TEST_F(OnWarItemTest, ALockedSeatNamesTheShipThatOpensIt) {
     Place("locked", 0);
     EXPECT_EQ(Mark("locked"), "mLockSignObj");
     int stage = UserModel::Instance().mShipStage;
-    UserModel::Instance().mShipStage = 8;  // no ship comes after it
+    UserModel::Writable().mShipStage = 8;  // no ship comes after it
     Press("locked");
     Run(0.1f);
     EXPECT_FALSE(IsShown("mTipPrefab/TextTip"));
-    UserModel::Instance().mShipStage = stage;
+    UserModel::Writable().mShipStage = stage;
     Press("locked");
     Run(0.1f);
     ASSERT_TRUE(IsShown("mTipPrefab/TextTip"));

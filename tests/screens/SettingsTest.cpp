@@ -66,7 +66,7 @@ TEST_F(SettingsTest, ShowTheShipAndKeepTheSwitchesHoweverTheyAreLeft) {
 
 TEST_F(SettingsTest, AnotherLanguageIsEverywhereAtOnce) {
     EnterGame();
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     player.mUnlockChapterID = 3;
     player.mUnlcokLevelID = 100302;
     player.mProps["Gold"] = 123'456;
@@ -97,7 +97,7 @@ TEST_F(SettingsTest, AnotherLanguageIsEverywhereAtOnce) {
 
 TEST_F(SettingsTest, ADeletedSaveIsGoneForGood) {
     EnterGame();
-    UserModel::Instance().UpdateProps("Gold", 777'000);
+    UserModel::Writable().UpdateProps("Gold", 777'000);
     MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPLOAD_REMOTE_DATA);
     Press("setting");
     Run(0.5f);

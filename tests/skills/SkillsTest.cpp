@@ -170,7 +170,7 @@ TEST_F(SkillsTest, ForTheShip) {
 TEST_F(SkillsTest, GunsGainWithEachGrade) {
     for (auto* sailor : Session().GetCrewData()) sailor->End();
     auto& gun = *Session().GetTurretDataBySlot(1);
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     std::vector<std::pair<UnitPtr, Vec2>> crowd;
     for (int i = 0; i < 60; ++i) {
         Vec2 place = {0.2f * float(i % 20) - 1.9f, 5.5f + 0.37f * float(i / 20)};

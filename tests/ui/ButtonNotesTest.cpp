@@ -31,7 +31,7 @@ TEST_F(ButtonNotesTest, AdvertisementsRunOutThenDiamondsDo) {
     row.MaxCount = 3;
     row.Price = {10, 20};
     auto use = [](int64_t times, FunctionDayAdsType told) {
-        UserModel::Instance().mFunctionDayAds[int(FunctionDayAdsType::Event)] = times;
+        UserModel::Writable().mFunctionDayAds[int(FunctionDayAdsType::Event)] = times;
         MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_UPDATE_FUNCTION_DAY_ADS, told);
         return TextAt("mAdsTimes") + "|" + TextAt("mDiamondCount");
     };
@@ -50,7 +50,7 @@ TEST_F(ButtonNotesTest, TheOfferThatEndsFirstCounts) {
     EXPECT_FALSE(IsShown("mTimeTxt")) << "there is none";
     auto pushed = StaticDataInterface::PayShop->Where([](auto& row) { return row.GiftType == 6 || row.GiftType == 7; });
     ASSERT_GE(pushed.size(), 2u);
-    auto& gifts = UserModel::Instance().mGiftPushInfos;
+    auto& gifts = UserModel::Writable().mGiftPushInfos;
     gifts[pushed[0]->ID].limitTime = 7200;
     gifts[pushed[1]->ID].limitTime = 3600;
     gifts["unknown"].limitTime = 5;
@@ -61,12 +61,12 @@ TEST_F(ButtonNotesTest, TheOfferThatEndsFirstCounts) {
 
 TEST_F(ButtonNotesTest, WhatIsOverHides) {
     Show("<Use template='Common/TimeItem' mTimeType='ThreeDayGift'/>");
-    UserModel::Instance().mThreeDayGiftDownTime = 3661;
+    UserModel::Writable().mThreeDayGiftDownTime = 3661;
     Run(1.1f);
     EXPECT_EQ(TextAt("mTimeTxt").substr(0, 5), "01:01");
     for (auto* key : {"ThreeDayGiftId1", "ThreeDayGiftId2"}) {
         EXPECT_TRUE(IsShown("mTimeTxt"));
-        UserModel::Instance().PurchaseShopGoods(StaticDataInterface::Configs->GetDataById(key));
+        UserModel::Writable().PurchaseShopGoods(StaticDataInterface::Configs->GetDataById(key));
         Run(1.1f);
     }
     EXPECT_FALSE(IsShown("mTimeTxt"));
@@ -76,7 +76,7 @@ TEST_F(ButtonNotesTest, TheTimeIsRightAsSoonAsItIsSeenAgain) {
     Show("<Object name='menu'><Use template='Common/TimeItem' mTimeType='ThreeDayGift'/></Object>");
     auto* menu = Game::Find("menu");
     menu->SetActive(false);
-    UserModel::Instance().mThreeDayGiftDownTime = 3661;
+    UserModel::Writable().mThreeDayGiftDownTime = 3661;
     menu->SetActive(true);
     EXPECT_EQ(TextAt("mTimeTxt"), "01:01:01");
 }

@@ -12,7 +12,7 @@ class CommonAccelerateDialogTest : public GameTest {
     CommonAccelerateDialogTest() { EnterGame(); }
 
     void Open(int64_t owned, int64_t needed) {
-        UserModel::Instance().mProps[Constant::MinTimeProp_ID] = owned;
+        UserModel::Writable().mProps[Constant::MinTimeProp_ID] = owned;
         DialogManager::Instance().CreateDialog(
             Constant::CommonAccelerateDialog,
             {{"CommonAccelerateDialogMaxCost", needed},

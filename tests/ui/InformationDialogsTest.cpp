@@ -53,7 +53,7 @@ TEST_F(InformationDialogsTest, AShipPartTellsWhatItAdds) {
     EXPECT_EQ(Read(Constant::PropMsgDialog, {{"goodsInfo", part}}), "Bow: guns 53%");
     EXPECT_EQ(Read(Constant::PropMsgDialog, {{"goodsInfo", ownAttributes}}), "Bow: guns 29%");
     EXPECT_EQ(Read(Constant::PropMsgDialog, {{"goodsInfo", otherAttributes}}), "Bow: guns 0%");
-    UserModel::Instance().mNewShipPartInfos[id] = {id, 2};
+    UserModel::Writable().mNewShipPartInfos[id] = {id, 2};
     EXPECT_EQ(Read(Constant::PropMsgDialog, {{"goodsInfo", part}}), "Bow: guns 60%");
 }
 

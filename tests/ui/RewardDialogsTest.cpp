@@ -141,7 +141,7 @@ TEST_F(RewardDialogsTest, ASkinRisesFromWhereItWas) {
     };
     for (auto& one : cases) {
         SCOPED_TRACE(testing::Message() << one.level << " " << one.exp << " " << one.gained);
-        UserModel::Instance().mFleetSkinInfo[id] = {id, one.level, one.exp};
+        UserModel::Writable().mFleetSkinInfo[id] = {id, one.level, one.exp};
         Open(Constant::RewardSkinDialog, {{"SkinID", id}, {"Exp", one.gained}});
         auto shows = [&](int level, int64_t held) {
             EXPECT_EQ(TextAt("RewardSkinDialog/mStar"), std::to_string(level));

@@ -90,7 +90,7 @@ void BattleEffectEventData::UpdateAI(float time) {
     if (!mIsActive) return;
     if (mEventId == 4 && (mEventEffectTimer += time) >= kDrainInterval) {
         mEventEffectTimer -= kDrainInterval;
-        auto& player = UserModel::Instance();
+        auto& player = UserModel::Writable();
         auto* hp = player.mShipAttributes.Find(AttributeType::Hp);
         float drained = (hp ? *hp : 0) - kDrain * RunningManager::Instance().GetShipAttribute(AttributeType::MaxHp);
         player.UpdateShipAttribute(AttributeType::Hp, std::max(drained, 1.f));

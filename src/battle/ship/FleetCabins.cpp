@@ -190,7 +190,7 @@ void EndResearch(Slot slot) {
         slotId, id, Always([=](int error) {
             if (error) return;
             DialogManager::Instance().AddTipDialog("研发完成");
-            int level = UserModel::Instance().mFleetSlotInfos[slotId].technologyInfos[id].technologyLevel;
+            int level = UserModel::Instance().mFleetSlotInfos.at(slotId).technologyInfos.at(id).technologyLevel;
             DialogManager::Instance().CreateDialog(Constant::DevelopmentShowDialog,
                                                    {{"developmentID", id}, {"developmentLevel", level}});
         }));

@@ -133,7 +133,7 @@ void BattleShipObjectData::NoteFinds() {
         if (auto& event = Event(cabin); event.mIsNeed) add(event.mId);
     add(mFishingBoxId);
     add(mSalvageBoxId);
-    UserModel::Instance().NoteFindsOnDeck(finds);
+    UserModel::Writable().NoteFindsOnDeck(finds);
 }
 
 void BattleShipObjectData::UpdateAutoFloater() {

@@ -99,7 +99,7 @@ void ChapterEndDialog::ButtonClick(std::string key) {
         auto ads = IsChallenge() ? FunctionDayAdsType::ExploreBattle : FunctionDayAdsType::LevelBattle;
         GameFunction::StartPlayFunctionDayAds(ads, DataConstant::AdPosition_EndBattle_ThreeReward,
                                               Always([self = Ref<ChapterEndDialog>(this)] {
-                                                  auto& player = UserModel::Instance();
+                                                  auto& player = UserModel::Writable();
                                                   player.MultiplyFightReward(3);
                                                   player.SaveData();
                                                   if (self) self->GetReward();

@@ -68,7 +68,7 @@ void DungeonsOverDialog::Started() {
         if (error == 0) Show(received);
     });
     // The trial may have been kept from before, and the phone lie there alone.
-    UserModel::Instance().Sail([&] { ApiHelper::EndDungeon(mDungeonsId, mRewardStage, show); });
+    UserModel::Writable().Sail([&] { ApiHelper::EndDungeon(mDungeonsId, mRewardStage, show); });
 }
 
 void DungeonsOverDialog::Show(const GoodsList& received) {

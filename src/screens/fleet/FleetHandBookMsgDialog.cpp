@@ -51,7 +51,7 @@ void FleetHandBookMsgDialog::Started() {
 }
 
 void FleetHandBookMsgDialog::GmGet() {
-    UserModel::Instance().AddFleetShip(ShipId());
+    UserModel::Writable().AddFleetShip(ShipId());
     ApiHelper::Tip("获取成功");
     ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_FLEET, Parameters{});
 }

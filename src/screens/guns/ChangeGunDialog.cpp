@@ -46,7 +46,7 @@ void ChangeGunItem::ShowSelectFlag(const std::string& gunID) {
     bool isChosen = !mGunID.empty() && mGunID == gunID;
     mChangeGunChooseLight->SetActive(isChosen);
     if (!isChosen) return;
-    UserModel::Instance().ClearNewGunRed(mGunID);
+    UserModel::Writable().ClearNewGunRed(mGunID);
     SetGunRed();
 }
 

@@ -177,7 +177,7 @@ void MainDialog::ButtonClick(std::string parameter) {
 
 void MainDialog::GMButtonClick(std::string parameter) {
     if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
-    auto& player = UserModel::Instance();
+    auto& player = UserModel::Writable();
     if (parameter == "GMTool") {
         DialogManager::Instance().CreateDialog(Constant::GMPropsListDialog);
     } else if (parameter == "GMShipAttribute") {

@@ -85,7 +85,7 @@ void MainDialog::ShowEventDialog(const SailRouteEventInfo& eventInfo) {
 
 void MainDialog::ReceiveField(int giftType, PropChannelType channel) {
     std::vector<GoodsInfo> received;
-    UserModel::Instance().Sail([&] {
+    UserModel::Writable().Sail([&] {
         for (auto& goods : GameFunction::GenerateGiftGoodsInfo(giftType))
             ApiHelper::Append(received, ApiHelper::UpdateGoods(goods, channel));
     });

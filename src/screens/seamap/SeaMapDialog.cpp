@@ -255,7 +255,7 @@ void SeaMapDialog::ShowEnd() {
         .Interval(1.6f)
         .Call(Always([] {
             Input::Instance().Pause(0.4);
-            UserModel::Instance().NoteStoryEndSeen();
+            UserModel::Writable().NoteStoryEndSeen();
         }))
         .Append(Tween::Fade(mStoryEnd, 1, 0.4f))
         .SetTarget(this);

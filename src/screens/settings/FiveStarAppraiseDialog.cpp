@@ -12,13 +12,13 @@
 class FiveStarAppraiseDialog : public BaseDialog {
   public:
     void Started() override {
-        UserModel::Instance().ShowFiveStar();
+        UserModel::Writable().ShowFiveStar();
         mRoast->SetActive(GameSettings::Instance().NetEnable);
     }
     void ButtonClick(std::string answer) {
         if (answer == "five") {
             SDKManager::Instance().InAppRating();
-            UserModel::Instance().OpenFiveStar();
+            UserModel::Writable().OpenFiveStar();
         } else if (answer == "roast") {
             DialogManager::Instance().CreateDialog(Constant::AppraiseDialog);
         }

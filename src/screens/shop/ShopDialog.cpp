@@ -218,6 +218,6 @@ void ShopDialog::GMButtonClick(const std::string& name) {
         return;
     }
     ApiHelper::Tip("GM功能：已恢复次数");
-    for (auto& [type, box] : UserModel::Instance().mShopBoxInfos) box.downTime = box.times = 0;
+    UserModel::Writable().RefillShopBoxes();
     UpdateShopInfo();
 }

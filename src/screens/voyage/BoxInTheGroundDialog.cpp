@@ -23,7 +23,7 @@ COMPONENT(BoxInTheGroundDialog)
 void BoxInTheGroundDialog::Started() {
     std::vector<GoodsInfo> received;
     auto receive = On(this, [&received](int, const GoodsList& goods) { received = goods; });
-    UserModel::Instance().Sail([&] { RunningManager::Instance().ReceiveBoxIslandReward(receive); });
+    UserModel::Writable().Sail([&] { RunningManager::Instance().ReceiveBoxIslandReward(receive); });
     auto show = [this, received] { ShowReward(received); };
     auto open = [this, show] { uiSkeleton->Play(0, "open", false, On(this, show)); };
     uiSkeleton->Play(0, "appear", false, On(this, open));

@@ -20,7 +20,7 @@ COMPONENT(DiscoveryRewardDialog)
 
 void DiscoveryRewardDialog::Started() {
     if (auto reward = GameFunction::GetExplorReward(GetParameter("eventID").Get<int>(0)))
-        UserModel::Instance().Sail([&] {
+        UserModel::Writable().Sail([&] {
             for (auto& received : ApiHelper::UpdateGoods(*reward, PropChannelType::DiscoveryReward))
                 mGold->SetText(GameFunction::GetScienceNumber(received.count));
         });

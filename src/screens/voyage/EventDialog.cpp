@@ -136,7 +136,7 @@ void EventDialog::Accept() {
     Action<> agree = On(this, [this] { Answer(Agree); });
     GameFunction::StartPlayFunctionDayAds(FunctionDayAdsType::Event, DataConstant::AdPosition_GetEventPointCount,
                                           Always([agree] {
-                                              UserModel::Instance().UpdateTrainPoint(1);
+                                              UserModel::Writable().UpdateTrainPoint(1);
                                               agree();
                                           }));
 }

@@ -116,7 +116,7 @@ void NormalUIs::ExploreBtn() {
 }
 
 void NormalUIs::ButtonClickGM() {
-    UserModel::Instance().AddShipCompassCoun(1);
+    UserModel::Writable().AddShipCompassCoun(1);
     ApiHelper::Tip("GM工具次数+1");
 }
 
