@@ -170,8 +170,9 @@ class Check {
         if (around.scrollsX) seen.x = all.x, seen.width = all.width;
         if (around.scrollsY) seen.y = all.y, seen.height = all.height;
         if (Beyond(all, seen) > kTolerance) Tell(*text.object, fmt::format("is cut by {:.0f}", Beyond(all, seen)));
-        // A label may hang on the lower edge of its picture.
+        // A label may hang on the lower edge of its picture, and be wider.
         Rect box = around.box;
+        if (lines.size() == 1 && all.y < box.y) return;
         if (lines.size() == 1) box.y = all.y, box.height = all.height;
         Vec2 middle{all.x + all.width / 2, all.y + all.height / 2};
         if (box.Contains(middle) && Beyond(all, box) > kTolerance)

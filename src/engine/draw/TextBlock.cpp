@@ -166,7 +166,8 @@ TextBlock TextBlock::Fit(const std::string& text, TextStyle style, Vec2 box, boo
     style.size = std::min(style.size, 400.f);  // no glyph is drawn larger
     for (;; style.size = std::max(style.size - 2, smallest)) {
         TextBlock block(text, style, breakLines ? box.x : 0);
-        bool fits = block.mSize.x <= box.x + 0.01f && block.mSize.y <= box.y + 0.01f;
+        float empty = (Font::Instance().LineHeight() - 1) * style.size;  // above and below the letters
+        bool fits = block.mSize.x <= box.x + 0.01f && block.mSize.y - empty <= box.y + 0.01f;
         if (fits || style.size <= smallest) return block;
     }
 }

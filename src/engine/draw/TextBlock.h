@@ -30,7 +30,7 @@ class TextBlock {
     // before closing and after opening marks. <color=#rrggbb>, <color=#rrggbbaa> or <color=red> … </color> colours a
     // part; every other tag is text like the rest.
     TextBlock(const std::string& text, const TextStyle& style, float width);
-    // The same, made smaller until it fits into the box, down to the smallest size.
+    // The same, made smaller until its letters fit into the box, down to the smallest size.
     static TextBlock Fit(const std::string& text, TextStyle style, Vec2 box, bool breakLines, float smallest = 20);
 
     Vec2 Size() const { return mSize; }  // as wide as the widest line

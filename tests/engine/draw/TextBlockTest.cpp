@@ -120,9 +120,10 @@ TEST(TextBlockTest, FitMakesTextsSmaller) {
         float size;
     } cases[] = {
         {"金币", {80, 60}, false, 40},           {"金币", {79, 60}, false, 38},
-        {"金币", {80, 50}, false, 34},  // too high
+        {"金币", {80, 33}, false, 32},  // too high
+        {"金币", {80, 40}, false, 40},  // only the air above and below sticks out
         {"金币金币金币", {80, 1000}, false, 20}, {"金币金币金币", {80, 1000}, true, 40},
-        {"金币金币金币", {80, 90}, true, 26},  // two lines of three
+        {"金币金币金币", {80, 64}, true, 26},  // two lines of three
     };
     for (auto& c : cases) {
         TextBlock text = TextBlock::Fit(c.text, style, c.box, c.breakLines);
