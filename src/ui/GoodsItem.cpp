@@ -23,6 +23,7 @@ namespace {
 constexpr char kNoQuality[] = "QualityImages/img_tongyong_daojudi107";
 constexpr Vec2 kIconSize{130, 130};
 constexpr Vec2 kPortraitSize{150, 150};
+constexpr float kReadableScale = 0.73f;  // in smaller cells the numbers shrink no further
 
 void SetPicture(const Ref<Image>& image, const std::string& path) {
     UnityHelper::UpdateSprite("Common/ImageRes/" + path + ".png", image);
@@ -31,6 +32,14 @@ void SetPicture(const Ref<Image>& image, const std::string& path) {
 std::string LevelText(int64_t level) { return fmt::format("Lv.{}", level); }
 
 }  // namespace
+
+void GoodsItem::Started() {
+    float scale = object->Scale().x * object->Parent()->Scale().x;
+    if (scale <= 0) return;  // it has yet to pop up
+    float larger = std::max(kReadableScale / scale, 1.f);
+    mPropCountTxt->object->SetScale(larger);
+    mStarImage->object->SetScale(larger);
+}
 
 void GoodsItem::Init(const GoodsInfo& info, bool isCanClick) {
     SetIsNew(false);

@@ -13,6 +13,7 @@ class Text;
 
 class GoodsItem : public Component {
   public:
+    void Started() override;
     // Anything that can be granted.
     void Init(const GoodsInfo& info, bool isCanClick);
     void InitProp(const std::string& propID, int64_t propCount, bool isClick);
