@@ -174,7 +174,7 @@ void BuyGunDialog::ShowRoom() {
     auto* chapter = Chapter->GetGunTechnologyUnlcokByQuality(mCurGunCardDataID);
     auto* before = chapter ? Chapter->GetChapter(chapter->Id - 1) : nullptr;
     if (!isOpen && before) {
-        mLockTxt->SetText(Translated("通过第{chapter}章 <color=#B5713A>{name}</color> 解锁",
+        mLockTxt->SetText(Translated("通过第{chapter}章 <color=#A0561E>{name}</color> 解锁",
                                      {{"chapter", before->Id}, {"name", Translated(before->Name)}}));
     }
     RefreshProps();
