@@ -21,6 +21,7 @@ namespace {
 
 constexpr float kTolerance = 5;  // units of the canvas
 constexpr float kNotch = 90;
+constexpr float kSmallest = 27.9f;  // letter that is read on a phone: 1.8 mm
 
 float Right(Rect r) { return r.x + r.width; }
 float Top(Rect r) { return r.y + r.height; }
@@ -64,13 +65,13 @@ class Outline : public Painter {
         if (colour.a > 100 && !isTurned) surface = Around(surface, Placed(place, toCanvas));
     }
     void Draw(const TextBlock& text, Vec2 origin, const Matrix& toCanvas, float) override {
-        // A capital is about so high, and a Chinese character a little more.
-        size = text.Style().size;
-        float baseline = 1;
+        float own = text.Style().size, baseline = 1;
+        size = own * std::hypot(toCanvas.a, toCanvas.b);
         for (auto& glyph : text.Glyphs()) {
             if (glyph.code == ' ') continue;
-            float width = size * Font::Instance().Advance(glyph.code);
-            Rect place = Placed({origin.x + glyph.at.x, origin.y + glyph.at.y, width, size * 0.75f}, toCanvas);
+            // A capital is about so high, and a Chinese character a little more.
+            float width = own * Font::Instance().Advance(glyph.code);
+            Rect place = Placed({origin.x + glyph.at.x, origin.y + glyph.at.y, width, own * 0.75f}, toCanvas);
             if (glyph.at.y != baseline) lines.emplace_back();
             baseline = glyph.at.y;
             lines.back() = Around(lines.back(), place);
@@ -148,7 +149,8 @@ class Check {
         }
         if (auto* text = object.Get<Text>()) {
             LookAtText(*text, outline.lines, around);
-            if (!outline.lines.empty() && outline.size < 21) Tell(object, "is tiny");
+            if (!outline.lines.empty() && outline.size < kSmallest)
+                Tell(object, fmt::format("is tiny: {:.1f}", outline.size));
         }
         if (auto* image = object.Get<Image>(); image && !image->GetPicture() && IsEmpty(outline.surface) &&
                                                object.Children().empty() && image->Size().x > 0)

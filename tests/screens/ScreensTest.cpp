@@ -35,6 +35,7 @@ bool IsMeant(const std::string& fault) {
     constexpr const char* kMeant[] = {
         "LoadingComponent/mRootNode/Panel/mRootEN/",   // the game's name has a double edge
         "BuyGunDialog/mCanBuyStateObj/mContentTran/",  // the next rooms wait beside the screen
+        "LoadingComponent/mRootNode/mVersionText",     // for who reports a fault
     };
     return std::ranges::any_of(kMeant, [&](auto* part) { return fault.find(part) != fault.npos; });
 }
@@ -63,6 +64,7 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         Wait(3);
         CloseAll();
         LookAtAll("home");
+        LookIntoTheDrawer();
         SailTo(SailRouteEventType::Pub);
         Wait(2);  // the ship lies at anchor: nothing more comes up by itself
         LookInTheOtherLanguage();
@@ -91,6 +93,14 @@ class Screens : public GameTest, public testing::WithParamInterface<std::tuple<s
         return std::string(path.substr(path.rfind('/') + 1));
     }
 
+    // What the home screen keeps behind "More"
+    void LookIntoTheDrawer() {
+        if (!IsShown("Column/More")) return;
+        Press("Column/More");
+        Wait(0.5f);
+        Look("drawer", {Game::Find("More/Panel")});
+        PressOn({1, 1}, 1);
+    }
     void Open(const Screen& one) {
         CloseAll();
         if (one.place) SailTo(*one.place);
