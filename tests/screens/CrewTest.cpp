@@ -134,6 +134,29 @@ TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     EXPECT_EQ(TextAt("MyHerosDialog/mOnWarTxt"), "2/2");
 }
 
+TEST_F(CrewTest, AFreePlaceLeadsToTheOneWhoCanBestTakeIt) {
+    OpenCrew();
+    EXPECT_FALSE(IsShown("mCanTakeObj")) << "everybody is there";
+    DialogManager::Instance().DestroyAllDialog();
+    for (auto* hero : {"Hero1002_1", "Hero1003_1", "Hero1004_1"}) Player().AddMyHero(hero);
+    Sailor("Hero1003").level = 20;
+    Player().mShipBuildInfos[ShipBuildType::AnimalHouse].heroUIDs = {Sailor("Hero1003").uid};
+    Player().mShipBuildInfos[ShipBuildType::PlantHouse].heroUIDs = {Sailor("Hero1002").uid};
+    OpenCrew();
+    Tap("MyHerosDialog/free");
+    EXPECT_EQ(TextAt("MyHerosDialog/mNameTxt"), "Tidewin") << "he alone has no post";
+    EXPECT_FALSE(IsShown("MyHerosDialog/mJobTxt"));
+    Tap("MyHerosDialog/CloseBtn");
+    Player().mShipBuildInfos[ShipBuildType::AnimalHouse].heroUIDs.push_back(Sailor("Hero1004").uid);
+    Sailor("Hero1004").level = 20;
+    Tap("MyHerosDialog/free");
+    EXPECT_EQ(TextAt("MyHerosDialog/mNameTxt"), "Auntie Bean") << "the others do more where they are";
+    EXPECT_EQ(TextAt("MyHerosDialog/mJobTxt"), "Gardener");
+    Tap("MyHerosDialog/DownWarBtn");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_EQ(TextAt("MyHerosDialog/mJobTxt"), "Deckhand");
+}
+
 TEST_F(CrewTest, ACabinGetsItsCrewFromThoseWhoAreFree) {
     for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
     Sailor("Hero1001").level = 20;

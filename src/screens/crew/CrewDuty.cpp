@@ -1,13 +1,18 @@
 #include "CrewDuty.h"
 
 #include "StaticData/HeroJobType.h"
+#include "StaticData/StaticJob.h"
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticShipData.h"
+#include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
 #include "actions/Fleet.h"
 #include "core/Routes.h"
+#include "engine/controls/Text.h"
 #include "engine/input/Input.h"
+#include "engine/object/Object.h"
 #include "model/UserModel.h"
+#include "rules/Fleet.h"
 #include "rules/Heroes.h"
 
 using namespace StaticDataInterface;
@@ -44,6 +49,18 @@ int CrewDuty::Seats(ShipBuildType place) {
 
 int CrewDuty::MostSeats(ShipBuildType place) {
     return place == ShipBuildType::Deck ? ShipData->GetLastData()->SailorCount : ShipBuild->GetMaxOnWarHeroCount(place);
+}
+
+void CrewDuty::ShowJob(int64_t uid, Text& name) {
+    auto place = GameFunction::HeroOnShipBuildType(uid);
+    auto* cabin = ShipBuild->GetDefaultShipBuildData(place);
+    auto type =
+        place == ShipBuildType::Fleet ? GameFunction::GetHeroJobTypeByUid(uid) : HeroJobType(cabin ? cabin->Job : 0);
+    auto* job = Job->GetJobData(type);
+    name.object->Parent()->SetActive(job);
+    if (!job) return;
+    name.SetText(Translated(job->JobName));
+    name.colour = GameFunction::GetJobTypeColor32(type);
 }
 
 void CrewDuty::PutOn(Post post, int64_t uid, const Action<>& done) {

@@ -4,11 +4,18 @@
 #include "Prelude.h"
 #include "StaticData/ShipBuildType.h"
 
+namespace engine {
+class Text;
+}
+
 namespace CrewDuty {
 
 // The places that the ship, or the cabin at its level, has; and those it can have one day.
 int Seats(ShipBuildType place);
 int MostSeats(ShipBuildType place);
+
+// What the sailor works as, wherever that is. The frame around the name shows only of those who have a post.
+void ShowJob(int64_t uid, Text& name);
 
 struct Post {
     ShipBuildType place = ShipBuildType::Deck;

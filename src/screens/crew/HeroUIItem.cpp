@@ -1,11 +1,9 @@
 #include "HeroUIItem.h"
 
+#include "CrewDuty.h"
 #include "HeroStarCost.h"
 #include "MyHerosDialog.h"
 #include "StaticData/StaticHero.h"
-#include "StaticData/StaticJob.h"
-#include "StaticData/StaticShipBuild.h"
-#include "StaticData/StaticTranslationText.h"
 #include "actions/Heroes.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
@@ -15,7 +13,6 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
-#include "rules/Fleet.h"
 #include "rules/Heroes.h"
 #include "ui/DialogManager.h"
 #include "ui/UnityHelper.h"
@@ -52,19 +49,7 @@ void HeroUIItem::Show(const CrewEntry& entry) {
     mStarCost->SetActive(!hasBonus);
     mBonusTxt->object->Parent()->SetActive(hasBonus);
     mBonusTxt->SetText(entry.bonus);
-    ShowJob();
-}
-
-void HeroUIItem::ShowJob() {
-    auto place = GameFunction::HeroOnShipBuildType(mEntry.uid);
-    mCarrerObj->SetActive(place != ShipBuildType::None);
-    auto* cabin = ShipBuild->GetDefaultShipBuildData(place);
-    auto type = place == ShipBuildType::Fleet ? GameFunction::GetHeroJobTypeByUid(mEntry.uid)
-                                              : HeroJobType(cabin ? cabin->Job : 0);
-    auto* job = Job->GetJobData(type);
-    if (!job) return;
-    mCarrerTxt->SetText(Translated(job->JobName));
-    mCarrerTxt->colour = GameFunction::GetJobTypeColor32(type);
+    CrewDuty::ShowJob(entry.uid, *mCarrerTxt);
 }
 
 // A sailor who rests may wait for the next level without a dot.

@@ -26,21 +26,19 @@ class HeroUIItem : public Component {
     void Show(const CrewEntry& entry);
     void ButtonClick();
 
-    FIELDS(mEmptyObj, mQualityBgImg, mHeroIcon, mLvTxt, mStarTxt, mStarCost, mBonusTxt, mCarrerTxt, mCarrerObj,
-           mHaveMsgObj, mNoHaveMsgObj, mChooseLightObj, mUpStarObj, mUpRedObj)
+    FIELDS(mEmptyObj, mQualityBgImg, mHeroIcon, mLvTxt, mStarTxt, mStarCost, mBonusTxt, mCarrerTxt, mHaveMsgObj,
+           mNoHaveMsgObj, mChooseLightObj, mUpStarObj, mUpRedObj)
     HANDLERS(ButtonClick)
 
   private:
-    void ShowJob();
     void RefreshRed();
 
     Ref<Object> mEmptyObj;  // nobody's frame
     Ref<Image> mQualityBgImg, mHeroIcon;
     Ref<Text> mLvTxt, mStarTxt;
     Ref<HeroStarCost> mStarCost;
-    Ref<Text> mBonusTxt;  // in its place; shown and hidden with the object around it
-    Ref<Text> mCarrerTxt;
-    Ref<Object> mCarrerObj;                  // where the sailor works
+    Ref<Text> mBonusTxt;                     // in its place; shown and hidden with the object around it
+    Ref<Text> mCarrerTxt;                    // where the sailor works
     Ref<Object> mHaveMsgObj, mNoHaveMsgObj;  // what shows only of those aboard, and of the others
     Ref<Object> mChooseLightObj;
     Ref<Object> mUpStarObj;  // there are enough cards for the next star

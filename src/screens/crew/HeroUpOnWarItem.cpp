@@ -1,6 +1,7 @@
 #include "HeroUpOnWarItem.h"
 
 #include "CrewDuty.h"
+#include "MyHerosDialog.h"
 #include "StaticData/StaticHero.h"
 #include "actions/Answers.h"
 #include "engine/controls/Image.h"
@@ -20,6 +21,7 @@ void HeroUpOnWarItem::Init(int seat, ShipBuildType place, const Action<>& change
     mLockStateObj->SetActive(!isOpen);
     mEmetyStateObj->SetActive(isOpen && !isTaken);
     mHaveState->SetActive(isTaken);
+    mCanTakeObj->SetActive(crew.size() < UserModel::Instance().mMyHeroInfos.size());
     if (!isTaken) return;
     mHeroUid = crew[seat];
     auto* hero = UserModel::Instance().mMyHeroInfos.Find(mHeroUid);
@@ -32,5 +34,7 @@ void HeroUpOnWarItem::Init(int seat, ShipBuildType place, const Action<>& change
 }
 
 void HeroUpOnWarItem::ButtonClick() { ApiHelper::Tip("扩大船的规模可上阵更多船员"); }
+
+void HeroUpOnWarItem::FreeClick() { object->GetAbove<MyHerosDialog>()->Suggest(); }
 
 void HeroUpOnWarItem::DownWarClick() { CrewDuty::TakeOff(mHeroUid, mChanged); }

@@ -1,5 +1,6 @@
 #pragma once
-// A place for a sailor on deck or in a cabin: locked, free, or with the one who works there. A tap sends them off.
+// A place for a sailor on deck or in a cabin: locked, free, or with the one who works there, whom a tap sends off. A tap
+// on a free one leads to a sailor for it.
 
 #include "Prelude.h"
 #include "StaticData/ShipBuildType.h"
@@ -15,13 +16,15 @@ class HeroUpOnWarItem : public Component {
     // Seats are numbered from 0. Calls back once somebody was sent off.
     void Init(int seat, ShipBuildType place, const Action<>& changed);
     void ButtonClick();
+    void FreeClick();
     void DownWarClick();
 
-    FIELDS(mLockStateObj, mEmetyStateObj, mHaveState, mQualityLightImg, mHeroSkeletonCtr)
-    HANDLERS(ButtonClick, DownWarClick)
+    FIELDS(mLockStateObj, mEmetyStateObj, mHaveState, mCanTakeObj, mQualityLightImg, mHeroSkeletonCtr)
+    HANDLERS(ButtonClick, FreeClick, DownWarClick)
 
   private:
     Ref<Object> mLockStateObj, mEmetyStateObj, mHaveState;  // one of them shows
+    Ref<Object> mCanTakeObj;                                // it is free, and there is somebody who could take it
     Ref<Image> mQualityLightImg;
     Ref<HeroUISkeletonCtr> mHeroSkeletonCtr;
     int64_t mHeroUid = -1;

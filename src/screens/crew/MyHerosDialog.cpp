@@ -179,7 +179,7 @@ void MyHerosDialog::InitFleetMsg() {
     mFleetButtonsObj->SetActive(FleetBuild->FleetBuildIsCanOnWar(ship->slotId));  // some sail without a sailor
     mFleetMsgObj->Show(ship);
     mFleetMsgObj->mSeat->OnTap(On(this, [this, ship] {
-        if (UserModel::Instance().mMyHeroInfos.contains(ship->heroUId)) ShowHeroMsgPanel(ship->heroUId);
+        UserModel::Instance().mMyHeroInfos.contains(ship->heroUId) ? ShowHeroMsgPanel(ship->heroUId) : Suggest();
     }));
 }
 
@@ -204,15 +204,24 @@ void MyHerosDialog::ButtonClick(const std::string& name) {
     ShowShips(name == "ChangeShip");
 }
 
-// Whoever has nothing to do. When all are busy, a page opens on which somebody can change posts: from a room rather than
-// from the deck, and from another ship last.
 void MyHerosDialog::Fast() {
     auto idle = GameFunction::GetHeroNotOnShipBuild();
-    if (!idle.empty()) return CrewDuty::PutOn(mPost, idle.front(), On(this, [this] { RefreshOnWarAboutMsg(); }));
-    auto loss = [](const CrewEntry& entry) {
+    if (idle.empty()) return Suggest();
+    CrewDuty::PutOn(mPost, idle.front(), On(this, [this] { RefreshOnWarAboutMsg(); }));
+}
+
+// Whoever has nothing to do. When all are busy, the one who does the least in a room, rather than on deck, and on
+// another ship last; the page then lets the player change posts.
+void MyHerosDialog::Suggest() {
+    auto loss = [this](const CrewEntry& entry) {
+        using enum ShipBuildType;
         auto place = GameFunction::HeroOnShipBuildType(entry.uid);
-        return !entry.IsOwned() ? 3 : place == ShipBuildType::Fleet ? 2 : place == ShipBuildType::Deck ? 1 : 0;
+        bool isThere = place == mPost.place && place != Fleet;
+        int rank = !entry.IsOwned() || isThere ? 4 : place == Fleet ? 3 : place == Deck ? 2 : place == None ? 0 : 1;
+        return std::pair(rank, GameFunction::HeroAttrIsAboutShipBuild(entry.uid, place));
     };
-    ApiHelper::Tip("没有空闲的船员");
-    ShowHeroMsgPanel(std::ranges::min_element(mCrew, {}, loss)->uid);
+    auto best = std::ranges::min_element(mCrew, {}, loss);
+    if (loss(*best).first == 4) return ApiHelper::Tip("所有船员都在这儿了");
+    if (loss(*best).first > 0) ApiHelper::Tip("没有空闲的船员");
+    ShowHeroMsgPanel(best->uid);
 }

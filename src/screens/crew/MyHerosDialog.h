@@ -24,6 +24,8 @@ class MyHerosDialog : public BaseDialog {
     void Started() override;
     void Close() override;
     void ShowHeroMsgPanel(int64_t uid);
+    // Opens the page of the one who can best be sent where the list sends sailors.
+    void Suggest();
     void ButtonClick(const std::string& name);
 
     FIELDS(mWindow, mContentViewBgObj, mHeroMsgPanel, mHeroUpOnWarItems, mCabinMsgPanel, widgetControllerAttr,

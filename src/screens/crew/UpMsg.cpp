@@ -60,6 +60,7 @@ void UpMsg::Refresh() {
     auto* job = cabin ? Job->GetJobData(cabin->Job) : nullptr;
     mHeroAttributes->Show(*row, sailor.level, Utils::ParseIntStrings(job ? job->NeedAttrType : "", ';'));
     ShowPrices();
+    CrewDuty::ShowJob(Uid(), *mJobTxt);
     bool isOnDuty = GameFunction::HeroIsOnShipBuild(Uid());
     mUpOnWarObj->SetActive(!isOnDuty);
     mDownOnWarObj->SetActive(isOnDuty);

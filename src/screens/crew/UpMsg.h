@@ -26,8 +26,9 @@ class UpMsg : public Component {
               const Action<int64_t>& close);
     void ButtonClick(std::string button);
 
-    FIELDS(mPinFenTxt, mLvTxt, mRemainLvText, mHeroAttributes, mStarCost, mCosts, mUpLvBtn, mUpStarBtn, mMaxLvObj,
-           mMaxStarObj, mLvRedObj, mStarRedObj, mUpOnWarObj, mDownOnWarObj, mGM, mUpSkeleGParent, mUpLvSkeletonGPrefab)
+    FIELDS(mPinFenTxt, mJobTxt, mLvTxt, mRemainLvText, mHeroAttributes, mStarCost, mCosts, mUpLvBtn, mUpStarBtn,
+           mMaxLvObj, mMaxStarObj, mLvRedObj, mStarRedObj, mUpOnWarObj, mDownOnWarObj, mGM, mUpSkeleGParent,
+           mUpLvSkeletonGPrefab)
     HANDLERS(ButtonClick)
 
   private:
@@ -46,6 +47,7 @@ class UpMsg : public Component {
     void UpToMaxLevel();
 
     Ref<Text> mPinFenTxt, mLvTxt;
+    Ref<Text> mJobTxt;        // where the sailor works
     Ref<Text> mRemainLvText;  // which chapter opens the next level
     Ref<HeroAttributes> mHeroAttributes;
     Ref<HeroStarCost> mStarCost;
