@@ -220,6 +220,12 @@ TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
     Run(2);
     Tap(kWindow + "begin");
     EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "No islands left to sail to");
+    Slot(kTransport).heroUId = 0;
+    Slot(kScout).reconnaissanceIslands = {{7, 1101}};
+    Run(2);
+    Tap(Island(7));
+    Tap(kWindow + "begin");
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "This begins once a sailor is aboard");
 }
 
 }  // namespace

@@ -27,15 +27,20 @@ class FleetPanel : public FleetPart {
     // Refresh each frame.
     FleetShipQuickDialog& Window() const { return *object->GetAbove<FleetShipQuickDialog>(); }
 
-    // Answers what was begun, and what was collected: everything is shown anew, with a toast.
+    // Answers what was begun, and what was collected: everything is shown anew, with a toast. Without a sailor aboard
+    // the work only waits.
     Callback Begun(const char* toast) {
         return On(this, [this, toast](int error) {
-            if (error) return;
-            Window().Init();
-            ApiHelper::Tip(toast);
+            if (!error) Done(GameFunction::IsFleetShipAtWork(Ship()) ? toast : "等一名船员上船，就会开始");
         });
     }
     GoodsCallback Collected(const char* toast) {
-        return GameFunction::ShowReceived(On(this, [begun = Begun(toast)] { begun(0); }));
+        return GameFunction::ShowReceived(On(this, [this, toast] { Done(toast); }));
+    }
+
+  private:
+    void Done(const char* toast) {
+        Window().Init();
+        ApiHelper::Tip(toast);
     }
 };
