@@ -147,7 +147,11 @@ TEST_F(LessonsTest, BeginTheFirstGameOfBowls) {
     }
 }
 
-TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
+// Somebody who is led to the first ship, or who has gone ahead and built her.
+class FleetLessons : public LessonsTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(FleetLessons, BringTheFirstShips) {
+    bool isAhead = GetParam();
     constexpr int gold = 10101, transport = 10301;
     EnterGame();
     for (auto* step : StaticDataInterface::Guide->Rows())
@@ -155,7 +159,7 @@ TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
     ApiHelper::RefreshGuide(0, 0);
     Player().mUnlcokLevelID = 100301;
     Player().mUnlockChapterID = Player().mBattleChapterID = 3;
-    Player().mProps["Pinion"] = 60;
+    if (!isAhead) Player().mProps["Pinion"] = 60;
     Player().AddGiftPushInfo("ThreeDayGift1");  // today's offer has been seen
     Player().mProps["MinTimeProp"] = 10;
     for (auto* sailor : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(sailor);
@@ -163,6 +167,12 @@ TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
     EnterGame();
     auto& ships = Player().mFleetSlotInfos;
     DialogManager::Instance().DestroyAllDialog();  // what happened on the way
+    if (isAhead) {
+        Open(Constant::ListOfFleetsDialog);
+        Player().mProps["Pinion"] = 60;
+        Run(1);
+        Press("ListOfFleetsDialog/build");
+    }
     FollowUntil(303);
     EXPECT_EQ(ships[gold].level, 1);
     EXPECT_TRUE(Player().mMyHeroInfos.contains(ships[gold].heroUId));
@@ -190,6 +200,8 @@ TEST_F(LessonsTest, BringTheFirstShipsOfTheFleet) {
     }
 }
 
+INSTANTIATE_TEST_SUITE_P(LedOrAhead, FleetLessons, testing::Bool());
+
 // Somebody who leaves the game at this step, and goes to the first fight as soon as no lesson asks for anything.
 class LeftLessons : public LessonsTest, public testing::WithParamInterface<const char*> {};
 
@@ -214,14 +226,8 @@ class LateLessons : public LessonsTest, public testing::WithParamInterface<std::
   protected:
     // A tap where the hand points has been answered. Any other note says why it can't be done.
     static void ExpectConsent(const std::string& step) {
-        constexpr std::string_view consents[] = {"Built",
-                                                 "Upgraded",
-                                                 "Your ship has been promoted",
-                                                 "Swapped",
-                                                 "On duty!",
-                                                 "Hurried along",
-                                                 "Off to rest",
-                                                 "Everyone has a post. Let somebody rest first."};
+        constexpr std::string_view consents[] = {"Built",   "Upgraded", "Your ship has been promoted",
+                                                 "Swapped", "On duty!", "Hurried along"};
         EXPECT_FALSE(IsShown("GetFunctionDialog")) << step << " is too dear";
         for (auto* note : TipComponent::Instance().object->GetAllBelow<Text>())
             if (note->object->IsActiveInTree())

@@ -10,6 +10,7 @@
 #include "model/UserModel.h"
 #include "rules/EntryType.h"
 #include "rules/Fleet.h"
+#include "rules/Heroes.h"
 #include "ui/DialogManager.h"
 #include "ui/GoodsItem.h"
 
@@ -24,13 +25,16 @@ void FleetBuildOnWarItem::FrameTick() {
     if (!mShip) return;
     auto* hero = UserModel::Instance().mMyHeroInfos.Find(mShip->heroUId);
     if (mShown != std::tuple(mShip->level, hero ? hero->heroID : "", hero ? hero->level : 0)) Refresh();
+    mCanTakeObj->SetActive(mIsFree && !GameFunction::GetHeroNotOnShipBuild().empty());
 }
 
 void FleetBuildOnWarItem::Refresh() {
     auto* row = GameFunction::GetFleetSlotRow(mShip->slotId);
     auto* hero = UserModel::Instance().mMyHeroInfos.Find(mShip->heroUId);
     mShown = {mShip->level, hero ? hero->heroID : "", hero ? hero->level : 0};
-    ShowSeat(row && row->HeroSlotCount > 0, hero);
+    bool isOpen = row && row->HeroSlotCount > 0;
+    mIsFree = isOpen && !hero;
+    ShowSeat(isOpen, hero);
     auto* look = row ? GetFleetKindLook(*row) : nullptr;
     mTextCrewTitle->SetText(Translated(look ? look->crewCaption : ""));
     mTextCrewAdd->SetText(fmt::format("+{:.1f}%", GameFunction::GetFleetShipScorePctByHero(mShip->slotId) * 100));

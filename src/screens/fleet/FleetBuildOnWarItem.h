@@ -17,15 +17,17 @@ class FleetBuildOnWarItem : public HeroSeat {
     // Instead of opening the crew list.
     void OnTap(Action<> tapped) { mTapped = std::move(tapped); }
 
-    FIELDS(Base<HeroSeat>, mTextCrewTitle, mTextCrewAdd)
+    FIELDS(Base<HeroSeat>, mCanTakeObj, mTextCrewTitle, mTextCrewAdd)
     HANDLERS(OnWarHero)
 
   private:
     void OnWarHero();
     void Refresh();
 
+    Ref<Object> mCanTakeObj;  // the seat is free, and so is somebody
     Ref<Text> mTextCrewTitle, mTextCrewAdd;
     Action<> mTapped;
     std::shared_ptr<FleetSlotInfo> mShip;
+    bool mIsFree = false;
     std::tuple<int, std::string, int> mShown;  // the level of the ship, her sailor with his star, and his level
 };
