@@ -82,6 +82,8 @@ int GetGunFreeMounts(std::string_view gunID) {
            }));
 }
 
+bool IsGunCanOnWar(std::string_view gunID) { return !JudgeGunIsNew(gunID) && GetGunFreeMounts(gunID) > 0; }
+
 int GetMaxGunInfoLv() {
     int highest = 0;
     for (auto& [place, gun] : UserModel::Instance().mGunSlotInfos) highest = std::max(highest, gun.gunLevel);

@@ -34,6 +34,7 @@ bool IsGunOnWar(std::string_view gunID);
 // On how many places at once it may stand, and on how many more than now.
 int GetGunMountLimit(std::string_view gunID);
 int GetGunFreeMounts(std::string_view gunID);
+bool IsGunCanOnWar(std::string_view gunID);  // the player has it, and there is such a place
 int GetMaxGunInfoLv();
 
 std::string GetGunTypeName(::GunType gunType);

@@ -84,6 +84,7 @@ TEST_F(GunScreensTest, AWindowThatIsOpenAsTheGunIsDoneShowsIt) {
 
 TEST_F(GunScreensTest, AnotherGunTakesThePlace) {
     Player().AddMyGunInfo("G1005", 60);
+    Player().mGunSlotInfos[3] = {3, 1, "G1005"};
     Open(Constant::GunDialog);
     Tap("GunDialog/change");
     // The best one is proposed, and shows what it does.
@@ -94,6 +95,8 @@ TEST_F(GunScreensTest, AnotherGunTakesThePlace) {
     Tap("GunDialog/mount");
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunID, "G1005");
     EXPECT_FALSE(IsShown("GunDialog/mount"));  // it stands there now
+    Tap("GunDialog/gun2");
+    EXPECT_FALSE(IsShown("GunDialog/mFightPowerObj")) << "a third can't be mounted";
     Tap("GunDialog/dismount");
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunID, "G1001");
     Tap("GunDialog/back");

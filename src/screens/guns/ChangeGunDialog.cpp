@@ -95,7 +95,7 @@ std::string ChangeGunDialog::GetMaxGunID(int bestQuality) {
     const Static_GunType_t* best = nullptr;
     for (auto* gun : StaticDataInterface::GunType->GetAllGunTypeDatas())
         if (gun->Quality >= bestQuality && (!best || gun->Quality < best->Quality) &&
-            !GameFunction::JudgeGunIsNew(gun->ID) && GameFunction::GetGunFreeMounts(gun->ID) > 0)
+            GameFunction::IsGunCanOnWar(gun->ID))
             best = gun;
     return best ? best->ID : "";
 }

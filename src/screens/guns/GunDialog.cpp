@@ -86,7 +86,8 @@ class GunDialog : public BaseDialog {
     Ref<Object> mFightPowerObj;                     // what the change brings
     Ref<Text> mFightPowerValueTxt;
     Ref<Image> mFightPowerSignImg;
-    Ref<Object> mButtonGunOnWar, mCurrentGunObj;
+    Ref<Button> mButtonGunOnWar;
+    Ref<Object> mCurrentGunObj;
     bool isChanging = false;
     std::string mSelectChangeGunID;
 
@@ -274,9 +275,11 @@ void GunDialog::UpDataGunPower() {
     mNewGunItemMsg2->Show(mSelectChangeGunID);
     for (auto& text : mLvTxts) text->SetText(fmt::format("Lv.{}", slot->gunLevel));
     bool isThere = slot->gunID == mSelectChangeGunID;
+    bool isFree = GameFunction::IsGunCanOnWar(mSelectChangeGunID);
     mCurrentGunObj->SetActive(isThere);
     mButtonGunOnWar->SetActive(!isThere);
-    mFightPowerObj->SetActive(!isThere);
+    mButtonGunOnWar->SetStyle(isFree ? "green" : "grey");
+    mFightPowerObj->SetActive(!isThere && isFree);
     float gain = GameFunction::GetShipFightPower(mSelectSlotIndex, mSelectChangeGunID) -
                  RunningManager::Instance().CurFightPower();
     mFightPowerValueTxt->SetText(GameFunction::GetScienceNumber(ToLong(std::abs(gain))));
