@@ -63,6 +63,21 @@ TEST_F(GunScreensTest, ANewGunIsBuiltOnDeckOnce) {
     EXPECT_EQ(Player().mProps.at("Gold"), 1000000);
 }
 
+TEST_F(GunScreensTest, ATapAfterBuildingIsntForTheCompass) {
+    Player().mGunSlotInfos.at(1).gunLevel = 0;
+    Run(1);
+    DialogManager::Instance().DestroyAllDialog();  // something has happened on deck
+    auto left = Player().mShipCompassTimes;
+    Open(Constant::GunDialog);
+    Vec2 place = Input::PixelOf(*Game::Find("GunDialog/upgrade"));
+    for (int taps = 0; taps < 2; ++taps) {
+        PressOn(place, 1);
+        Run(0.9f);
+    }
+    EXPECT_FALSE(IsShown("GunDialog"));
+    EXPECT_EQ(Player().mShipCompassTimes, left);
+}
+
 TEST_F(GunScreensTest, AWindowThatIsOpenAsTheGunIsDoneShowsIt) {
     auto& gun = Player().mGunSlotInfos.at(1);
     gun.gunLevel = 0;

@@ -15,6 +15,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
@@ -211,7 +212,9 @@ void GunDialog::UpGunLevel() {
 }
 
 void GunDialog::Build() {
-    if (BeginGunWork(mSelectSlotIndex)) DialogManager::Instance().DestroyDialog(this);
+    if (!BeginGunWork(mSelectSlotIndex)) return;
+    DialogManager::Instance().DestroyDialog(this);
+    Input::Instance().Pause(1);  // the compass comes out under the button
 }
 
 void GunDialog::ExchangeGun() {

@@ -44,5 +44,6 @@ bool BeginGunWork(int place) {
     if (props && !GameFunction::ShipWorkIsPayable(*props, *levels.GetCostPropCounts(gun->gunLevel), true)) return false;
     if (!GameFunction::GunIsUp(place, true)) return false;
     BattleScene::Instance().CreateBuildingEventUnit(GunAt(place));
+    ApiHelper::Tip("船只建造中");
     return true;
 }

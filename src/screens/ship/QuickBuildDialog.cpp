@@ -135,9 +135,7 @@ void QuickBuildDialog::UpBuildLevel() {
 }
 
 void QuickBuildDialog::UpGunLv() {
-    if (!BeginGunWork(Slot())) return;
-    ApiHelper::Tip("船只建造中");
-    SlideOut();
+    if (BeginGunWork(Slot())) SlideOut();
 }
 
 void QuickBuildDialog::Close() {
