@@ -334,7 +334,7 @@ TEST_F(EffectsTest, Research) {
     User().mShipBuildInfos[ShipBuildType::WarRoom] = {ShipBuildType::WarRoom, 6};
     for (auto* row : FleetTech->Rows())
         for (auto& [type, gun] : mGuns) {
-            bool isMeant = row->TechLevel > 0 && (row->GunType == -1 || row->GunType == type);
+            bool isMeant = row->TechLevel > 0 && (row->GunType <= 0 || row->GunType == type);  // 0: the ship's own
             float shown = Utils::FloatParseByString(row->AttributeValue) * 100;
             auto look = [&] {
                 auto figures = Ship();
