@@ -45,6 +45,8 @@ struct Request {
 void ShowShortage(const std::string& propsID) {
     auto* prop = Props->GetProps(propsID);
     if (!prop) return;
+    if (PropType(prop->Type) == PropType::ResearchMaterials)
+        return Tip(Translated("{name}不足，工坊船可以制作", {{"name", Translated(prop->Name)}}));
     if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID) ||
         !DialogManager::IsMade(Constant::GetFunctionDialog))
         return Tip(Translated("{name}不足", {{"name", Translated(prop->Name)}}));

@@ -145,7 +145,7 @@ TEST_F(FleetActionTest, ResearchGoesStepByStep) {
     EXPECT_EQ(Call(FleetSkipTecDevelopDownTime, kResearch, powder, int64_t(99)), "0");
     EXPECT_EQ(Call(FleetShipEndUpLevelTechnology, kResearch, powder), "0");
     EXPECT_EQ(Slot(kResearch).technologyInfos.at(powder).technologyLevel, 1);
-    EXPECT_EQ(Call(FleetShipStartUpLevelTechnology, kResearch, powder), "10 研究缆绳不足");
+    EXPECT_EQ(Call(FleetShipStartUpLevelTechnology, kResearch, powder), "10 研究缆绳不足，工坊船可以制作");
 }
 
 TEST_F(FleetActionTest, OrdersRecruitsAndAlchemyTakeTheirTime) {
