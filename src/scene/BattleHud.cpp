@@ -248,6 +248,7 @@ void BattleHud::UpdateBossData(float time) {
         mTextDamageState->SetText(fmt::format("x{}", state));
         if (std::exchange(mBossState, state) != state) mSkeletonAnimatorBox->Play(0, "huode", false);
     }
+    mBossHp->SetActive(!isRace);  // damage isn't health: it is counted in gold
     mBossHp->SetValue(Share(value, most));
     mBossHpTrail->SetValue(isRace ? Share(value, most) : mBossTrail.Follow(value, most, time));
     mTextBossHp->SetText(OutOf(ToLong(value), ToLong(most)));
