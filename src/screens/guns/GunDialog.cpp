@@ -222,7 +222,7 @@ void GunDialog::ExchangeGun() {
     ApiHelper::ExchangeGunRack(On(this, [this](const std::vector<int>& changed) {
         for (int place : changed) mGunItems[place - 1]->PlayExchangeAnim();
         After(0.4f, [this, isChanged = !changed.empty()] {
-            if (isChanged) ApiHelper::Tip("上弦炮、下弦炮交换成功");
+            ApiHelper::Tip(isChanged ? "上弦炮、下弦炮交换成功" : "上下两门炮都造好才能交换");
             mExchangeGunBtn->interactable = true;
         });
     }));
