@@ -3,6 +3,7 @@
 #include "GetFunctionItem.h"
 #include "actions/Ads.h"
 #include "core/Utils/Parse.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -17,7 +18,7 @@ class GetFunctionDialog : public BaseDialog {
     void Started() override;
     void ClickAdBuy();
 
-    FIELDS(mGetFunctionItems, mObjectAdBuyItem, mGoodsItemAdBuy, mTextAdBuyLeftNum)
+    FIELDS(mGetFunctionItems, mObjectAdBuyItem, mGoodsItemAdBuy, mTextAdBuyLeftNum, mAdBuyButton)
     HANDLERS(ClickAdBuy)
 
   private:
@@ -27,6 +28,7 @@ class GetFunctionDialog : public BaseDialog {
     Ref<Object> mObjectAdBuyItem;
     Ref<GoodsItem> mGoodsItemAdBuy;
     Ref<Text> mTextAdBuyLeftNum;
+    Ref<Button> mAdBuyButton;
     GetPropType mCurGetPropType = GetPropType::None;
 };
 COMPONENT(GetFunctionDialog)
@@ -61,7 +63,9 @@ void GetFunctionDialog::RefreshAdBuyItem() {
     mObjectAdBuyItem->SetActive(!goods.empty());
     if (goods.empty()) return;
     mGoodsItemAdBuy->Init(goods[0], true);
-    mTextAdBuyLeftNum->SetText(std::to_string(ApiHelper::DailyAdResourcesLeft()));
+    int left = ApiHelper::DailyAdResourcesLeft();
+    mTextAdBuyLeftNum->SetText(std::to_string(left));
+    mAdBuyButton->SetStyle(left > 0 ? "blue" : "grey");
 }
 
 void GetFunctionDialog::ClickAdBuy() {
