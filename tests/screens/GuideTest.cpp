@@ -89,7 +89,7 @@ class GuideTest : public PlayerTest {
 };
 
 TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
-    Open({"talk|1|1||甲", "tap|1|2||乙", "build|1|3", "anywhere|1|4", "drag|1|5", "wait|1|6||||||9"},
+    Open({"talk|1|1||甲", "tap|1|2||乙", "build|1|3", "anywhere|1|4", "drag|1|5", "wait|1|6||||||9", "soon|1|7"},
          R"xml(<GuideItem mGuideID="talk" mGuideType="Dialogue" mDelayTime="0.3"
                        mOnGuideStart="Note(begins)" mOnGuideEnd="Note(ends)"/>
             <GuideItem mGuideID="tap" mClickImage="left"/>
@@ -97,7 +97,8 @@ TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
             <GuideItem mGuideID="anywhere" mClickImage="left" mClickGuideContineType="ClickAll" mMaskTouchDelayTime="1"
                        mEnablePass="true"/>
             <GuideItem mGuideID="drag" mGuideType="Draw" mClickImage="left" mDrawStart="left" mDrawEnd="right"/>
-            <GuideItem mGuideID="wait" mGuideType="Custom" mFinishedCommand="ChangeGun"/>)xml");
+            <GuideItem mGuideID="wait" mGuideType="Custom" mFinishedCommand="ChangeGun"/>
+            <GuideItem mGuideID="soon" mGuideType="Custom" mFinishedCommand="ChangeGun" mShowTime="3"/>)xml");
     auto expect = [](int step, const char* notes) {
         EXPECT_EQ(Progress(), std::pair(step > 1 ? 1 : 0, step > 1 ? step : 0));
         EXPECT_TRUE(Guide().IsGuiding());
@@ -138,6 +139,9 @@ TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
     EXPECT_TRUE(Tap("right"));
     expect(6, "right ");
     Guide().FinishedCommand(GuideCommand::ChangeGun);
+    Run(2);
+    expect(7, "");
+    Run(2);
     EXPECT_FALSE(Guide().IsGuiding());
     EXPECT_EQ(Progress(), std::pair(0, 0));
     EXPECT_TRUE(IsFinished(1) && IsFinished(9));

@@ -46,6 +46,7 @@ struct GuideItem {
     GuideCommand mFinishedCommand = GuideCommand::None;  // nothing else ends it
     float mDelayTime = 0;                                // seconds until it shows
     float mMaskTouchDelayTime = 0;  // seconds after that in which taps do nothing; 0: none, or 1 where any would end it
+    float mShowTime = 0;            // seconds after which it ends by itself; 0: never
     GuideContinueType mClickGuideContineType = GuideContinueType::ClickMask;
     bool mEnablePass = false;  // what lies where a tap anywhere ended it hears that tap, too
 
@@ -61,8 +62,8 @@ struct GuideItem {
     engine::Event<> mOnGuideStart, mOnGuideEnd;
 
     FIELDS(mGuideID, mGuideType, mClickImage, mTriggerCommand, mFinishedCommand, mDelayTime, mMaskTouchDelayTime,
-           mClickGuideContineType, mEnablePass, mGuideShape, mGuideTipsPosition, mIsMaskBlack, mIsShowHand, mHandAngle,
-           mDrawStart, mDrawEnd, mIsNotCheckDrawLen, mOnGuideStart, mOnGuideEnd)
+           mShowTime, mClickGuideContineType, mEnablePass, mGuideShape, mGuideTipsPosition, mIsMaskBlack, mIsShowHand,
+           mHandAngle, mDrawStart, mDrawEnd, mIsNotCheckDrawLen, mOnGuideStart, mOnGuideEnd)
 
     const Static_Guide_t* Row() const { return StaticDataInterface::Guide->GetGuideData(mGuideID); }
     bool EndsAnywhere() const {

@@ -161,6 +161,8 @@ void GuideManager::ExecGuid() {
         });
     }
 
+    if (step->mShowTime > 0) After(step->mShowTime, [this] { CurGuideFinished(); });
+
     float height = object->AsPanel()->Size().y;
     float side = step->mGuideTipsPosition == GuidePosition::Top      ? 0.3f
                  : step->mGuideTipsPosition == GuidePosition::Bottom ? -0.3f
