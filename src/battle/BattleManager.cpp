@@ -235,6 +235,12 @@ void BattleManager::SailEnd() {
     BattleScene::Instance().HideSceneObject(RunningManager::Instance().mSailRouteInfo.eventIndex - 1);
 }
 
+float BattleManager::TimeScale() const {
+    // What a lesson darkens would be over before it is seen.
+    if (!mIsSail && GuideManager::Exists() && GuideManager::Instance().IsDark()) return 0;
+    return mTimeScale * mBattleTimeRate;
+}
+
 void BattleManager::Pause() {
     if (std::exchange(mIsPause, true)) return;
     mPauseTimeScale = std::exchange(mTimeScale, 0.f);

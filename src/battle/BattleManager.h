@@ -46,7 +46,7 @@ class BattleManager : public Singleton<BattleManager> {
     void Pause();
     void Resume();
     // How fast the time of this scene runs.
-    float TimeScale() const { return mTimeScale * mBattleTimeRate; }
+    float TimeScale() const;
 
     // --- Who is there: BattleManagerObjects.cpp
     // Makes a thing of that class, ready for its view: New<BattleTurretObjectData>(BattleObjectCampType::PLAYER)

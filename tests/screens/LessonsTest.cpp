@@ -48,11 +48,16 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     EXPECT_FALSE(GuideManager::Instance().IsGuiding());
     EXPECT_TRUE(IsShown("mEightTrigramsArrayTran/point"));  // the compass waits for a choice
 
-    // In the next fight Alu can do more.
+    // In the next fight Alu can do more. It waits for whoever reads.
     Player().mSailExplore = 8;
     Press("SeaMap");
     Run(1);
     Press("SeaMapDialog/challenge");
+    ASSERT_TRUE(RunUntil([] { return IsShown("GuideManager/mHandObject"); }));
+    float& time = BattleManager::Instance().mTotalTime;
+    float before = time;
+    Run(20);
+    EXPECT_EQ(time, before);
     FollowUntil(120);
     EXPECT_FALSE(BattleManager::Instance().mIsSail);
 }

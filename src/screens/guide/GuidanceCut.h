@@ -10,6 +10,7 @@ class GuidanceCut : public Panel {
     void Init(Object* target, bool isRect, bool isDark);
     Rect Light() const;  // once it has closed in
     Vec2 HoleSize() const { return mSize; }
+    bool IsDark() const { return mIsDark; }
 
     bool Catches(Vec2 place) const override { return mTarget && !Lit().Contains(place); }
     void FrameTick() override;

@@ -52,7 +52,7 @@ struct GuideItem {
 
     GuideShape mGuideShape = GuideShape::Circle;
     GuidePosition mGuideTipsPosition = GuidePosition::Center;
-    bool mIsMaskBlack = true;  // all but the control is dark
+    bool mIsMaskBlack = true;  // all but the control is dark, and a fight stands still
     bool mIsShowHand = true;
     int mHandAngle = 0;
 

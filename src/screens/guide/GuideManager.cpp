@@ -54,6 +54,8 @@ bool CanShow(const GuideItem& step, const Object* mask) {
 
 }  // namespace
 
+bool GuideManager::IsDark() const { return mCut->object->IsActive() && mCut->IsDark(); }
+
 // --- Who may begin
 
 void GuideManager::AddGuideListenner(const GuideList& steps) {

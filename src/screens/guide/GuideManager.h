@@ -27,6 +27,8 @@ class GuideManager : public CustomBehaviour, public SingleComponent<GuideManager
     bool IsGuiding() const;
     // The step at hand, or null.
     const GuideItem* GetCurGuideItem() const { return mCurGuide.get(); }
+    // All but its control is dark.
+    bool IsDark() const;
     // It has just appeared, and taps do nothing yet.
     bool IsMaskTouch() const { return mIsMaskTouch; }
 
