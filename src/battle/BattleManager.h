@@ -220,7 +220,7 @@ class BattleManager : public Singleton<BattleManager> {
 
     // A lesson waits for the player to do this.
     bool mIsGuideNeedClickFastBuild = false, mIsGuideNeedClickFloater = false, mIsGuideNeedClickSuperSkill = false;
-    bool mIsGuideBattleMove = false, mIsGuideNeedClickBuilding = false;
+    bool mIsGuideBattleMove = false, mIsGuideNeedClickBuilding = false, mIsGuideWaitCatch = false;
 
     MapMsg mMapMsg;                                     // for those that walk by road
     Vec2 mBoundaryMin{-10, -10}, mBoundaryMax{10, 10};  // of the battlefield

@@ -30,6 +30,8 @@ void BattleGuide::StartGuideEvent(const std::string& guideID) {
     if (guideID == "NeedClickFloater") {
         session.mIsGuideNeedClickFloater = true;
         BattleScene::Instance().CreateGoldUnit(kFloater, kFloatingGood);
+    } else if (guideID == "WaitCatch") {
+        session.mIsGuideWaitCatch = true;
     } else if (guideID == "NeedClickFastBuild") {
         session.mIsGuideNeedClickFastBuild = true;
     } else if (guideID == "NeedClickBuilding") {
@@ -54,6 +56,7 @@ void BattleGuide::EndGuideEvent(const std::string& guideID) {
     auto& session = BattleManager::Instance();
     // A lesson can also end without the tap that it waited for.
     if (guideID == "NeedClickFloater") session.mIsGuideNeedClickFloater = false;
+    if (guideID == "WaitCatch") session.mIsGuideWaitCatch = false;
     if (guideID == "NeedClickFastBuild") session.mIsGuideNeedClickFastBuild = false;
     if (guideID == "NeedClickBuilding") session.mIsGuideNeedClickBuilding = false;
     if (guideID == "GuideWaitBattleMove") session.mIsGuideBattleMove = false;

@@ -39,6 +39,9 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     FollowUntil(106);
     for (auto type : {ShipBuildType::Deck, ShipBuildType::Rudder, ShipBuildType::OowderKeg, ShipBuildType::SalvageGun})
         EXPECT_EQ(Player().mShipBuildInfos.at(type).buildLevel, 1) << int(type);
+    int64_t gold = Owned("Gold");
+    FollowUntil(103);
+    EXPECT_GT(Owned("Gold"), gold) << "the first catch isn't aboard, and Alu goes on";
     FollowUntil(112);
     EXPECT_FALSE(BattleManager::Instance().mIsSail);
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 1);

@@ -8,6 +8,7 @@
 #include "core/AudioManager.h"
 #include "engine/object/Object.h"
 #include "scene/BattleScene.h"
+#include "screens/guide/GuideManager.h"
 
 namespace {
 
@@ -18,8 +19,9 @@ constexpr float kOutOfSight = -20;
 
 void BattleEffectGoldData::UpdateAI(float time) {
     if (mIsPick) return;  // the line moves it
-    // A lesson holds it until the player taps it.
-    if (!BattleManager::Instance().mIsGuideNeedClickFloater) mPos.x -= kDriftSpeed * time;
+    // A lesson holds it until the player has tapped it and a hook takes it.
+    auto& session = BattleManager::Instance();
+    if (!session.mIsGuideNeedClickFloater && !session.mIsGuideWaitCatch) mPos.x -= kDriftSpeed * time;
     if (mPos.x <= kOutOfSight) End();
 }
 
@@ -41,6 +43,7 @@ void BattleEffectGoldData::Get() {
     AudioManager::Instance().PlaySound("Sound/GetFloater.mp3", true, 1);
     bool isBox = row && row->AddType == row->kToTakeApart;
     if (!isBox || !session.mBattleShipObjectData->ObtainSalvageBoxItem(mDriftId)) ApiHelper::AddSalvageGoods(mDriftId);
+    if (GuideManager::Exists()) GuideManager::Instance().FinishedCommand(GuideCommand::WaitCatch);
     End();
 }
 

@@ -22,11 +22,12 @@ enum class GuideCommand {
     EnterDevelopmentDialog,
     EnterTradeDialog,
     EnterRecruitDialog,
-    EnterTransportDialog  // and she could sail
+    EnterTransportDialog,  // and she could sail
+    WaitCatch              // what drifts by is aboard
 };
 ENUM_NAMES(GuideCommand, None, WaitBattleMove, WaitClickFastBuild, WaitClickFaloter, WaitClickSuperSkill, ShowSeaMap,
            ChangeGun, ChapterFinish, WaitAutoOpenAccelerateDialog, EnterReconnaissanceDialog, EnterFactoryDialog,
-           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog, EnterTransportDialog)
+           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog, EnterTransportDialog, WaitCatch)
 
 enum class GuideType { Click, Draw, Dialogue, Custom };  // a tap on the control, a drag, a tap anywhere, only a command
 ENUM_NAMES(GuideType, Click, Draw, Dialogue, Custom)
