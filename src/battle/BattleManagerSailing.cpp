@@ -24,7 +24,7 @@ using namespace StaticDataInterface;
 
 namespace {
 
-constexpr int kFloatersLesson = 103;
+constexpr int kFloatersLesson = 103, kCompassLesson = 115;
 constexpr float kFloatersFrom = 6;
 constexpr int kSalvageFloaters = 20;
 constexpr float kSalvageTime = 20, kSalvageInterval = 0.5f;
@@ -33,10 +33,10 @@ constexpr int kRepairEvent = 8;
 
 const Static_Chapter_t* ThisChapter() { return Chapter->GetChapter(UserModel::Instance().mUnlockChapterID); }
 
-bool HasLearntToSalvage() {
+bool HasLearnt(int lesson) {
     if (GameSettings::Instance().GAME_GUIDE_OFF) return true;
     auto& lessons = UserModel::Instance().mFinishedGuideGroupList;
-    return std::ranges::find(lessons, kFloatersLesson) != lessons.end();
+    return std::ranges::find(lessons, lesson) != lessons.end();
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ bool HasLearntToSalvage() {
 
 void BattleManager::UpdateFloater(float time) {
     auto* chapter = ThisChapter();
-    if (!chapter || !HasLearntToSalvage()) return;
+    if (!chapter || !HasLearnt(kFloatersLesson)) return;
     if (!mIsSalvage &&
         (RunningManager::Instance().mSailRouteInfo.isArrived || !mIsSail || mBattleShipObjectData->mIsGotoLand))
         return;
@@ -98,6 +98,8 @@ void BattleManager::RecoverAllReward() {
 
 void BattleManager::UpdateEvent(float time) {
     if (mIsWaitFightStart) return;
+    // Before, the lessons have the deck, one after the other, and nobody would see what happens there.
+    if (mIsSail && !HasLearnt(kCompassLesson)) return;
     auto& player = UserModel::Instance();
     auto create = [](int id) { BattleScene::Instance().CreateEventUnit(id); };
     std::vector<int> ids;

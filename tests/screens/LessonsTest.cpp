@@ -4,6 +4,7 @@
 #include "StaticData/StaticGuide.h"
 #include "actions/Tasks.h"
 #include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Reach.h"
@@ -33,6 +34,8 @@ class LessonsTest : public NewPlayer {
 
 TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     EnterGame();
+    auto hasIncident = [] { return !BattleManager::Instance().GetAll<BattleEffectEventData>().empty(); };
+    EXPECT_FALSE(hasIncident()) << "over before the player can look";
     FollowUntil(104);
     Run(6);
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 0) << "done before the player could help";
@@ -50,6 +53,7 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     Run(15);
     EXPECT_FALSE(GuideManager::Instance().IsGuiding());
     EXPECT_TRUE(IsShown("mEightTrigramsArrayTran/point"));  // the compass waits for a choice
+    EXPECT_TRUE(RunUntil(hasIncident));
 
     // In the next fight Alu can do more. It waits for whoever reads.
     Player().mSailExplore = 8;
