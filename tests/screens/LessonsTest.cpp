@@ -127,6 +127,9 @@ TEST_F(LessonsTest, WaitForTheEndOfSalvageAndThePlacesWaitForThem) {
     Run(4);
     EXPECT_EQ(Step(), "");
     EXPECT_TRUE(IsShown("RemindGuideHandWidget/mHand"));  // the player is idle
+    Open(Constant::MainTaskDialog);
+    EXPECT_FALSE(IsShown("RemindGuideHandWidget/mHand"));
+    DialogManager::Instance().DestroyAllDialog();
     isSalvage = false;
     Run(1);
     EXPECT_EQ(Step(), "guide4011");

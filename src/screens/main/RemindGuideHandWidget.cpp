@@ -57,7 +57,8 @@ void RemindGuideHandWidget::CheckCondition() {
 
 void RemindGuideHandWidget::Update() {
     bool isGuided = GuideManager::Exists() && GuideManager::Instance().IsGuiding();
-    if (isGuided) ShowHand(false);  // the lesson has one
+    bool isCovered = DialogManager::Instance().IsDialogExist();
+    if (isGuided || isCovered) ShowHand(false);  // a lesson has one
     if (mTarget) mHand->SetPosition(View::ToWindow(*object).Inverse() * Input::PixelOf(*mTarget));
     if (guideHandEventType != GuideHandEventType::MainTask) return;
     mIdleTime += Clock::Instance().FrameTime();
@@ -65,8 +66,7 @@ void RemindGuideHandWidget::Update() {
         mIdleTime = 0;
         ShowHand(false);
     }
-    if (mIdleTime > maxTimeOffset && mIsFinishCondition && !mHand->IsActive() && !isGuided &&
-        !DialogManager::Instance().IsDialogExist())
+    if (mIdleTime > maxTimeOffset && mIsFinishCondition && !mHand->IsActive() && !isGuided && !isCovered)
         ShowHand(true);
 }
 
