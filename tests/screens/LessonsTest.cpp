@@ -9,6 +9,7 @@
 #include "engine/controls/Text.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
 #include "rules/Guns.h"
 #include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
@@ -131,6 +132,10 @@ TEST_F(LessonsTest, WaitForTheEndOfSalvageAndThePlacesWaitForThem) {
     EXPECT_FALSE(IsShown("RemindGuideHandWidget/mHand"));
     DialogManager::Instance().DestroyAllDialog();
     isSalvage = false;
+    RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::Pub));
+    Run(1);
+    EXPECT_EQ(Step(), "") << "she is still on her way there";
+    Route().eventInfos.pop_back();
     Run(1);
     EXPECT_EQ(Step(), "guide4011");
     EXPECT_FALSE(IsShown("RemindGuideHandWidget/mHand"));

@@ -8,6 +8,7 @@
 #include "TipCtrl.h"
 #include "actions/Tasks.h"
 #include "battle/BattleManager.h"
+#include "battle/ship/BattleShipObjectData.h"
 #include "core/GameSettings.h"
 #include "engine/Engine.h"
 #include "engine/input/Reach.h"
@@ -93,8 +94,10 @@ bool GuideManager::IsGuiding() const {
 }
 
 void GuideManager::Update() {
-    // What drifts by for a short time doesn't wait for a lesson.
-    if (!mCurGuide && !BattleManager::Instance().mIsSalvage) CheckAllGuides();
+    // What drifts by for a short time doesn't wait for a lesson, and the player sees where the compass leads.
+    auto& session = BattleManager::Instance();
+    bool isUnderWay = session.mBattleShipObjectData && session.mBattleShipObjectData->mIsGotoLand;
+    if (!mCurGuide && !session.mIsSalvage && !isUnderWay) CheckAllGuides();
     mGuideTriggerCommands.clear();
     if (mCurGuide && !mIsDelayed) {
         bool canShow = CanShow(*mCurGuide, mOperationMask.get());
