@@ -67,6 +67,7 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     Run(20);
     EXPECT_EQ(time, before);
     FollowUntil(120);
+    EXPECT_GT(time, before);
     EXPECT_FALSE(BattleManager::Instance().mIsSail);
 }
 
