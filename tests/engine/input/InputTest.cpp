@@ -160,7 +160,7 @@ TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
     std::string clicked;
     for (auto* button : canvas->GetAllBelow<Button>())
         button->click = On(button, [&, button] { clicked += button->object->name; });
-    Run(0.1f);
+    Run(0.5f);  // until they have been seen
     struct {
         Vec2 down;  // in canvas units, y up
         const char* clicked;
