@@ -129,8 +129,7 @@ ShipBuildType GetMinLvShipBuildType() {
             offer(bestCabin, {cabin.buildLevel, GetBuildPriority(cabin), type});
     }
     for (auto& [place, gun] : UserModel::Instance().mGunSlotInfos)
-        if (gun.gunLevel == 0 && GunIsUp(place, false))
-            offer(bestGun, {0, GetGunPriority(gun), GunAt(gun.gunSlot)});
+        if (gun.gunLevel == 0 && GunIsUp(place, false)) offer(bestGun, {0, GetGunPriority(gun), GunAt(gun.gunSlot)});
     return bestGun.priority < bestCabin.priority ? bestGun.type : bestCabin.type;
 }
 
