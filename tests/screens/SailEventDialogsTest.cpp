@@ -169,6 +169,7 @@ TEST_F(SailEventDialogsTest, AStoryIsAnsweredOnce) {
         Player().mFunctionDayAds.clear();
         Open(Constant::EventDialog, {{"eventUid", 7}});
         Player().mProps["Wood"] = Player().mProps["Gold"] = 0;
+        EXPECT_EQ(IsShown("EventDialog/agree/mAdsTimes"), one.points == 0);
         Press(std::string("EventDialog/") + one.answer);
         EXPECT_EQ(Owned("Wood"), one.wood);
         EXPECT_EQ(Owned("Gold"), one.gold);
