@@ -157,6 +157,8 @@ TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
     EXPECT_FALSE(IsShown("GoOnSail"));
     ArriveAt(int(SailRouteEventType::Island));
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
+    EXPECT_FALSE(IsShown("GoOnSail")) << "another event would open now";
+    Run(1.1f);
     Press("GoOnSail");
     EXPECT_FALSE(Route().isArrived);
     EXPECT_EQ(Route().eventIndex, 1);

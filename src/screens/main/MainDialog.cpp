@@ -32,6 +32,7 @@ namespace {
 
 constexpr int kSeaMapLesson = 111;
 constexpr float kBarSlide = 500, kBarSlideTime = 0.25f;
+constexpr float kEventOpensIn = 1.5f;  // if it does so by itself; until then there is nothing to choose
 
 // What a button opens. A locked one says what is missing.
 struct Door {
@@ -90,11 +91,11 @@ ShipBuildType NextBuild() {
 
 void MainDialog::Created() {
     using namespace Constant;
-    MessageManager::Hear(this, {MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI, MSG_NOTIFY_REFRESH_TOCONTINUESAIL},
-                         [this] { UpdateSailEventRoot(); });
+    MessageManager::Hear(this, {MSG_NOTIFY_REFRESH_TOCONTINUESAIL}, [this] { UpdateSailEventRoot(); });
     MessageManager::Hear(this, {MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI}, [this] {
         mIsEventWaiting = true;
         OpenWaiting();
+        After(kEventOpensIn, [this] { UpdateSailEventRoot(); });
     });
     auto show = [this](bool isShown) {
         mNormalUiObject->SetActive(isShown);
@@ -137,7 +138,7 @@ void MainDialog::StartGame() {
     RefreshDownBtn();
     RefreshUnlockBtn();
     RefreshUpdateUnlockBtn();
-    UpdateSailEventRoot();
+    After(kEventOpensIn, [this] { UpdateSailEventRoot(); });
     ShowSeaMapBtn(IsUnlockFunctionSeaMap(false));
     After(0.1f, [] {
         // The chapter's end was interrupted: the ship sails to it again.
