@@ -215,6 +215,11 @@ TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
     Run(2);
     Tap(Island(7));
     EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "No transport is free");
+    Slot(kTransport).level = Slot(kSecond).level = 0;
+    Run(2);
+    Tap(Island(7));
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "Build a transport first");
+    Slot(kTransport).level = Slot(kSecond).level = 1;
     Slot(kTransport).dispatchInfo.reset();
     Slot(kScout).reconnaissanceIslands.erase(7);
     Run(2);

@@ -83,7 +83,9 @@ void FleetShipQuickDialog::ChangeFleetSlotInfo(const std::shared_ptr<FleetSlotIn
 void FleetShipQuickDialog::SelectIsland(int place) {
     auto* row = GameFunction::GetFleetSlotRow(mFleetSlotInfo->slotId);
     if (row && (row->BuildType == int(FleetShipKind::Reconnaissance) || mFleetSlotInfo->dispatchInfo)) {
-        auto* free = BattleManager::Instance().GetFreeDispatchShipInfo();
+        auto& sea = BattleManager::Instance();
+        if (sea.GetDispatchShipInfoList().empty()) return ApiHelper::Tip("请先建造运输船");
+        auto* free = sea.GetFreeDispatchShipInfo();
         if (!free) return ApiHelper::Tip("没有空闲的运输船");
         mCurSelectIsland = place;
         return ChangeFleetSlotInfo(UserModel::Instance().mFleetSlotInfos.Share(free->slotId));
