@@ -169,6 +169,7 @@ struct DataModel {
     int64_t mOffLineRewardTime = 0;        // seconds of idle income not yet collected
     OrderedMap<std::string, TaskInfo> mActiveGoFishingAchievementTaskInfos;
     int64_t mActiveHeroFestival = 0;  // the one to which the points and tasks belong
+    int64_t mSeenHeroFestival = 0;    // the last one that the player has looked at; the first is 1
     int mActiveHeroTaskRound = 0;
     OrderedMap<std::string, TaskInfo> mActiveHeroTaskInfos;
     OrderedMap<std::string, FleetSkinInfo> mFleetSkinInfo;
@@ -200,6 +201,6 @@ struct DataModel {
            mCurVersionIndex, mVipDayGifts, mThreeDayGiftInfos, mThreeDayGiftDownTime, mGiftPushInfos,
            mBattlePassRewardInfos, mDailyAdResourcreBuyTimes, mFleetLevel, mFleetLevelTaskInfos, mFleetSlotInfos,
            mFleetShipInfos, mFunctionDayAds, mOffLineRewardTime, mActiveGoFishingAchievementTaskInfos,
-           mActiveHeroFestival, mActiveHeroTaskRound, mActiveHeroTaskInfos, mFleetSkinInfo, mIsLoadFinish,
-           mDataIsChanged, mFightResult, mIsStoryEndSeen)
+           mActiveHeroFestival, mSeenHeroFestival, mActiveHeroTaskRound, mActiveHeroTaskInfos, mFleetSkinInfo,
+           mIsLoadFinish, mDataIsChanged, mFightResult, mIsStoryEndSeen)
 };

@@ -155,6 +155,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void ReceiveActioveDayOnLineTaskReward(const std::string& taskID);
     void ReceiveActioveDayOnLinePointReward(const std::string& pointID);
     void InitActiveHeroTaskInfo();
+    void SeeHeroFestival();
     void UpdateActiveHeroTaskInfo();
     void AddActiveHeroTaskPoint(int64_t point);
     void ReceiveActiveHeroTaskReward(const std::string& taskID);

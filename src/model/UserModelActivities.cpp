@@ -128,6 +128,8 @@ void UserModel::InitActiveHeroTaskInfo() {
     UpdateActiveHeroTaskInfo();
 }
 
+void UserModel::SeeHeroFestival() { Change(mSeenHeroFestival) = RoundOf(Constant::Active_HeroScore) + 1; }
+
 void UserModel::UpdateActiveHeroTaskInfo() {
     auto* points = mProps.Find(Constant::GachaPoints);
     for (auto& [id, task] : mActiveHeroTaskInfos) {

@@ -443,6 +443,8 @@ TEST_F(DailyTest, TheFestivalTurnsPointsIntoTicketsAndTicketsIntoASailor) {
     NextDay();
     EmptyDrawer();
     Player().mAdsAsstanceTimes = 0;
+    Run(1.1f);
+    EXPECT_TRUE(HasDot("More")) << "it has begun";
     Player().AddActiveHeroTaskPoint(110);
     Run(1.1f);
     Open("More");

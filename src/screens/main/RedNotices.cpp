@@ -98,7 +98,11 @@ bool GoFishIsRed() {
            IsAnyCompleted(Player().mActiveGoFishingAchievementTaskInfos);
 }
 
-bool GoRecruitIsRed() { return IsAnyCompleted(Player().mActiveHeroTaskInfos); }
+// It also tells that the festival has begun, until the player has looked at it.
+bool GoRecruitIsRed() {
+    int64_t festival = RunningManager::Instance().IsDuringLimitActive(Constant::Active_HeroScore) + 1;
+    return Player().mSeenHeroFestival != festival || IsAnyCompleted(Player().mActiveHeroTaskInfos);
+}
 
 bool OnlineRewardIsRed() {
     return IsAnyPointReward(OnlinePointTaskReward->GetAllDatas(), Player().mReceiveActiveDayOnLinePointReward,
