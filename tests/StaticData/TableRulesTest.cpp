@@ -1,6 +1,8 @@
 // What the game's rules ask of its tables beyond valid references: order, numbers that something is divided by or drawn
 // with, steps that can be reached.
 
+#include <regex>
+
 #include "SheetsTest.h"
 #include "StaticData/StaticShipBuild.h"
 
@@ -389,8 +391,13 @@ class TableRules : public SheetsTest {
                   "must be -1: tasks of this type have no condition");
             Check(kind != "1" || chain.contains(row.Text("ID")), row, "ID", "no main task leads to it");
             Check(kind != "9" || Split(row.Text("ID"), '_').size() == 3, row, "ID", "must be like name_round_day01");
-            Check(type == "2" || type == "15" || row.Text("Des").find("<CompleteNumber>") != std::string::npos, row,
-                  "Des", "doesn't say how many");
+            bool isOne = row.Number("CompleteNumber") == 1;
+            Check(type == "2" || type == "15" || isOne || row.Text("Des").find("<CompleteNumber>") != std::string::npos,
+                  row, "Des", "doesn't say how many");
+            static const std::regex several("<CompleteNumber> [a-z]+s\\b");
+            auto* text = Find("TranslationText", "ZH", row.Text("Des"));
+            Check(!isOne || !text || !std::regex_search(text->Text("EN"), several), row, "Des",
+                  "asks for 1 of several in English: a task done once needs a text of its own");
         }
     }
 
