@@ -3,6 +3,7 @@
 #include "BaseDialog.h"
 #include "GoodsItem.h"
 #include "StaticData/StaticTask.h"
+#include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/Goods.h"
 #include "core/Routes.h"
@@ -39,6 +40,9 @@ void TaskRow::Show(const ListedTask& listed) {
         if (!error) object->GetAbove<BaseDialog>()->Close();
     });
     Init(On(this, [this, leave] { GameFunction::TaskJump(mTask->ID, leave); }), listed.take);
+    // Time passes by itself: there the button only closes the window.
+    bool isTime = TaskType(mTask->TaskType) == TaskType::ActiveOnLine;
+    mGoTxt->SetText(Translated(isTime ? "继续航行" : "前往"));
     Show(StaticDataInterface::Task->GetDiscription(mTask->ID),
          GameFunction::GetGoodsInfo(mTask->RewardTypes, mTask->RewardIDs, mTask->RewardCounts), listed.times,
          mTask->CompleteNumber, listed.status);

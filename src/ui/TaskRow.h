@@ -31,7 +31,7 @@ class TaskRow : public Component {
     // "Go" leads to where the task is done, and closes the dialog of the list.
     void Show(const ListedTask& listed);
 
-    FIELDS(mDesTxt, mGoodItems, mFillImg, mCountTxt, mToFinishObj, mGetRewardObj, mFinishedObj)
+    FIELDS(mDesTxt, mGoodItems, mFillImg, mCountTxt, mGoTxt, mToFinishObj, mGetRewardObj, mFinishedObj)
     HANDLERS(Go, Take, Finish)
 
   private:
@@ -39,7 +39,7 @@ class TaskRow : public Component {
     void Take();
     void Finish();  // for developers
 
-    Ref<Text> mDesTxt, mCountTxt;
+    Ref<Text> mDesTxt, mCountTxt, mGoTxt;
     std::vector<Ref<GoodsItem>> mGoodItems;
     Ref<Slider> mFillImg;
     Ref<Object> mToFinishObj, mGetRewardObj, mFinishedObj;
