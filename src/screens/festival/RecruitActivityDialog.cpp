@@ -34,7 +34,7 @@ class RecruitActivityDialog : public BaseDialog {
 COMPONENT(RecruitActivityDialog)
 
 void RecruitActivityDialog::Started() {
-    UserModel::Instance().SeeHeroFestival();
+    UserModel::Writable().SeeHeroFestival();
     MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY, Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK},
                          [this] { ChangeState(mState); });
     mTabs->Init(On(this, [this](int tab) { ChangeState(State(tab)); }));
