@@ -110,6 +110,9 @@ TEST_F(CrewTest, WithoutCardsThereIsNoStar) {
 TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
     OpenCrew();
+    Tap("MyHerosDialog/SailorClick");  // in the first place; only the cross sends a sailor off
+    EXPECT_TRUE(IsShown("MyHerosDialog/DownWarBtn"));
+    Tap("MyHerosDialog/CloseBtn");
     EXPECT_EQ(CrewOf(ShipBuildType::Deck), 1u);
     Tap("Hero1002/ButtonClick");
     Tap("MyHerosDialog/UpOnWarBtn");

@@ -37,4 +37,6 @@ void HeroUpOnWarItem::ButtonClick() { ApiHelper::Tip("扩大船的规模可上�
 
 void HeroUpOnWarItem::FreeClick() { object->GetAbove<MyHerosDialog>()->Suggest(); }
 
+void HeroUpOnWarItem::SailorClick() { object->GetAbove<MyHerosDialog>()->ShowHeroMsgPanel(mHeroUid); }
+
 void HeroUpOnWarItem::DownWarClick() { CrewDuty::TakeOff(mHeroUid, mChanged); }

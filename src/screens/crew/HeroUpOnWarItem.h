@@ -1,6 +1,6 @@
 #pragma once
-// A place for a sailor on deck or in a cabin: locked, free, or with the one who works there, whom a tap sends off. A tap
-// on a free one leads to a sailor for it.
+// A place for a sailor on deck or in a cabin: locked, free, or with the one who works there. A tap leads to his page, or
+// to a sailor for a free place.
 
 #include "Prelude.h"
 #include "StaticData/ShipBuildType.h"
@@ -17,10 +17,11 @@ class HeroUpOnWarItem : public Component {
     void Init(int seat, ShipBuildType place, const Action<>& changed);
     void ButtonClick();
     void FreeClick();
+    void SailorClick();
     void DownWarClick();
 
     FIELDS(mLockStateObj, mEmetyStateObj, mHaveState, mCanTakeObj, mQualityLightImg, mHeroSkeletonCtr)
-    HANDLERS(ButtonClick, FreeClick, DownWarClick)
+    HANDLERS(ButtonClick, FreeClick, SailorClick, DownWarClick)
 
   private:
     Ref<Object> mLockStateObj, mEmetyStateObj, mHaveState;  // one of them shows
