@@ -231,6 +231,12 @@ TEST_F(FleetVoyagesTest, ATapOnAShipInHerBerthGoesOverToHer) {
     Tap(Island(7));
     Tap(kWindow + "begin");
     EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "This begins once a sailor is aboard");
+
+    // Nor does she sail on without one; her sign leads to the crew.
+    Slot(kTransport).dispatchInfo = {kScout, 7, 2000, 2000, FleetShipStatus::Pending};
+    Run(2);
+    Tap(kWindow + "ship0/ChooseSailor");
+    EXPECT_TRUE(IsShown("MyHerosDialog"));
 }
 
 }  // namespace

@@ -1,14 +1,17 @@
 #include "FleetDispatchRouteItem.h"
 
 #include "Voyages.h"
+#include "core/Dialogs.h"
 #include "engine/animation/Rig.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "engine/time/Clock.h"
 #include "model/UserModel.h"
+#include "rules/EntryType.h"
 #include "rules/Fleet.h"
 #include "rules/Numbers.h"
+#include "ui/DialogManager.h"
 
 COMPONENT(FleetDispatchRouteItem)
 
@@ -96,3 +99,9 @@ void FleetDispatchRouteItem::Select() {
 }
 
 void FleetDispatchRouteItem::GetReward() { Voyages::End(mSlotId); }
+
+void FleetDispatchRouteItem::ChooseSailor() {
+    DialogManager::Instance().CreateDialog(
+        Constant::MyHerosDialog,
+        {{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(mSlotId)}});
+}

@@ -30,11 +30,12 @@ class FleetDispatchRouteItem : public Component {
     Vec2 Berth() const;
     void Select();
     void GetReward();
+    void ChooseSailor();
 
     Action<int> mSelectFleetSlotInfoFunc;  // the ship that was tapped in her berth
 
     FIELDS(mObjectShip, mBody, mBodies, mObjectEvent, mObjectGetReward, mImageSelect, mPoint)
-    HANDLERS(Select, GetReward)
+    HANDLERS(Select, GetReward, ChooseSailor)
 
   private:
     void ShowPoints(Object* roads);
@@ -44,7 +45,7 @@ class FleetDispatchRouteItem : public Component {
     Ref<Object> mObjectShip;
     Ref<Rig> mBody;
     std::vector<std::shared_ptr<const RigData>> mBodies;  // by heading
-    Ref<Object> mObjectEvent, mObjectGetReward;           // she stands still; she is back with goods
+    Ref<Object> mObjectEvent, mObjectGetReward;           // she waits for a sailor; she is back with goods
     Ref<Object> mImageSelect;
     std::shared_ptr<const Prefab> mPoint;
     std::vector<Ref<Object>> mObjectPointList;
