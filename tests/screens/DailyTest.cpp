@@ -14,6 +14,7 @@
 #include "core/Goods.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
+#include "engine/Engine.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -222,6 +223,17 @@ TEST_F(DailyTest, TimeAboardPaysAtTheFullMinute) {
     EXPECT_FALSE(HasDot("More")) << "nobody can go there now";
     NextDay();
     EXPECT_EQ(Player().mReceiveActiveDayOnLineTaskReward.size(), 0u);
+}
+
+TEST_F(DailyTest, TheBackKeyShutsTheDrawerBeforeItAsks) {
+    Open("More");
+    EXPECT_TRUE(IsShown("More/Panel/Grid"));
+    for (bool asks : {false, true}) {
+        Engine::Instance().BackKeyUp();
+        Run(0.1f);
+        EXPECT_FALSE(IsShown("More/Panel/Grid"));
+        EXPECT_EQ(IsShown("PopComponent/cancel"), asks);
+    }
 }
 
 TEST_F(DailyTest, ThePassPaysForWonChaptersAndMoreOnceBought) {

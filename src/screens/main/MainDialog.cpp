@@ -1,5 +1,6 @@
 #include "MainDialog.h"
 
+#include "CommonEvent.h"
 #include "StaticData/StaticPayShop.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Battles.h"
@@ -158,6 +159,9 @@ void MainDialog::StartGame() {
 
 void MainDialog::ButtonClick(std::string parameter) {
     mMoreObj->SetActive(parameter == "More" && !mMoreObj->IsActive());
+    CommonEvent::RemoveBackKeyListenner(mMoreObj.get());
+    if (mMoreObj->IsActive())
+        CommonEvent::AddBackKeyListenner(On(this, [this] { ButtonClick("More"); }), mMoreObj.get());
     if (parameter == "More") return;
     if (parameter == "GoOnSail") return ApiHelper::GoOnSail();
     if (parameter == "openSailEvent") return OpenSailEvent();
