@@ -194,6 +194,21 @@ TEST_F(CrewTest, AFleetShipGetsTheSailorWhoWasChosenForIt) {
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1002").uid));
 }
 
+TEST_F(CrewTest, AFleetShipGetsTheOneInTheFrame) {
+    for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
+    auto& slot = Player().mFleetSlotInfos[10101];
+    slot.slotId = 10101;
+    slot.level = 1;
+    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    Tap("Hero1003/ButtonClick");
+    Tap("MyHerosDialog/CloseBtn");
+    auto framed = [](const std::string& hero) { return IsShown("mHeroList/rows/" + hero + "/mChooseLightObj"); };
+    EXPECT_FALSE(framed("Hero1003")) << "the list begins with them";
+    EXPECT_TRUE(framed("Hero1002"));
+    Tap("MyHerosDialog/fast");
+    EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
+}
+
 TEST_F(CrewTest, TheListIsSortedByEachTabAndTellsOfThoseWhoAreMissing) {
     for (auto* hero : {"Hero1002_2", "Hero1003_1"}) Player().AddMyHero(hero);
     Sailor("Hero1001").level = 9;

@@ -197,6 +197,9 @@ void MyHerosDialog::RefreshFast() {
     auto* ship = GameFunction::GetFleetSlot(mPost.fleetSlot);
     bool isFree = ship && !UserModel::Instance().mMyHeroInfos.contains(ship->heroUId);
     mFleetFastHero->SetActive(isFree && mHeroPageObj->IsActive());
+    if (!isFree) return;
+    auto idle = GameFunction::GetHeroNotOnShipBuild();  // the first one goes, so the frame is theirs
+    for (auto& entry : mCrew) entry.isChosen = !idle.empty() && entry.uid == idle.front();
 }
 
 void MyHerosDialog::ButtonClick(const std::string& name) {
