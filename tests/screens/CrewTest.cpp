@@ -209,6 +209,23 @@ TEST_F(CrewTest, AFleetShipGetsTheOneInTheFrame) {
     EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
 }
 
+TEST_F(CrewTest, ADotTellsWhoseRestAFleetShipWaitsFor) {
+    Player().AddMyHero("Hero1002_1");
+    auto& slot = Player().mFleetSlotInfos[10101];
+    slot.slotId = 10101;
+    slot.level = 1;
+    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    Tap("Hero1001/ButtonClick");
+    EXPECT_FALSE(IsShown("MyHerosDialog/mRestRedObj")) << "somebody is free";
+    Tap("MyHerosDialog/CloseBtn");
+    Player().mShipBuildInfos[ShipBuildType::AnimalHouse].heroUIDs = {Sailor("Hero1002").uid};
+    Tap("MyHerosDialog/fast");
+    EXPECT_TRUE(IsShown("MyHerosDialog/mRestRedObj"));
+    Tap("MyHerosDialog/DownWarBtn");
+    Tap("MyHerosDialog/UpOnWarBtn");
+    EXPECT_FALSE(IsShown("MyHerosDialog/mRestRedObj"));
+}
+
 TEST_F(CrewTest, TheListIsSortedByEachTabAndTellsOfThoseWhoAreMissing) {
     for (auto* hero : {"Hero1002_2", "Hero1003_1"}) Player().AddMyHero(hero);
     Sailor("Hero1001").level = 9;

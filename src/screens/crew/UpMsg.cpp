@@ -22,6 +22,7 @@
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
+#include "rules/Fleet.h"
 #include "rules/Goods.h"
 #include "rules/Heroes.h"
 #include "rules/Numbers.h"
@@ -64,6 +65,9 @@ void UpMsg::Refresh() {
     bool isOnDuty = GameFunction::HeroIsOnShipBuild(Uid());
     mUpOnWarObj->SetActive(!isOnDuty);
     mDownOnWarObj->SetActive(isOnDuty);
+    auto* ship = GameFunction::GetFleetSlot(mPost.fleetSlot);
+    mRestRedObj->SetActive(ship && !GameFunction::IsFleetShipAtWork(*ship) &&
+                           GameFunction::GetHeroNotOnShipBuild().empty());
     ChangeHeroIsNotNew(Uid());
 }
 

@@ -27,8 +27,8 @@ class UpMsg : public Component {
     void ButtonClick(std::string button);
 
     FIELDS(mPinFenTxt, mJobTxt, mLvTxt, mRemainLvText, mHeroAttributes, mStarCost, mCosts, mUpLvBtn, mUpStarBtn,
-           mMaxLvObj, mMaxStarObj, mLvRedObj, mStarRedObj, mUpOnWarObj, mDownOnWarObj, mGM, mUpSkeleGParent,
-           mUpLvSkeletonGPrefab)
+           mMaxLvObj, mMaxStarObj, mLvRedObj, mStarRedObj, mUpOnWarObj, mDownOnWarObj, mRestRedObj, mGM,
+           mUpSkeleGParent, mUpLvSkeletonGPrefab)
     HANDLERS(ButtonClick)
 
   private:
@@ -55,6 +55,7 @@ class UpMsg : public Component {
     Ref<Button> mUpLvBtn, mUpStarBtn;
     Ref<Object> mMaxLvObj, mMaxStarObj, mLvRedObj, mStarRedObj;
     Ref<Object> mUpOnWarObj, mDownOnWarObj;
+    Ref<Object> mRestRedObj;  // a ship of the fleet waits, and nobody is free
     Ref<Object> mGM;
     Ref<Object> mUpSkeleGParent;
     std::shared_ptr<const Prefab> mUpLvSkeletonGPrefab;
