@@ -147,6 +147,38 @@ TEST_F(GuideTest, EachKindOfStepEndsInItsOwnWay) {
     EXPECT_TRUE(IsFinished(1) && IsFinished(9));
 }
 
+TEST_F(GuideTest, ATapThatEndsATextIsHeardByWhatTheTextIsAbout) {
+    struct {
+        const char* looks;  // of the text
+        bool hasNext;
+        const char* tapped;
+        const char* heard;
+    } cases[] = {{R"(mGuideShape="None")", true, "left", "left "},
+                 {R"(mGuideShape="None")", true, "right", ""},
+                 {R"(mClickImage="left")", false, "left", "left "},
+                 {R"(mClickImage="left")", false, "right", ""},
+                 {R"(mClickImage="left" mGuideShape="None" mIsMaskBlack="false")", false, "left", "left "},
+                 {R"(mClickImage="left" mGuideShape="None")", false, "left", ""}};  // it lies in the dark
+    for (auto& [looks, hasNext, tapped, heard] : cases) {
+        SCOPED_TRACE(fmt::format("{} {} {}", looks, hasNext, tapped));
+        User().mFinishedGuideGroupList.clear();
+        LessonScreen::notes = "";
+        std::vector<std::string> rows = {"a|1|1"};
+        std::string steps = fmt::format(R"(<GuideItem mGuideID="a" mGuideType="Dialogue" {}/>)", looks);
+        if (hasNext) {
+            rows.push_back("b|1|2");
+            steps += R"(<GuideItem mGuideID="b" mClickImage="left"/>)";
+        }
+        Object* screen = Open(rows, steps);
+        Run(1);
+        TapAt(Input::PixelOf(*FindShown(tapped)));
+        EXPECT_EQ(LessonScreen::notes, heard);
+        EXPECT_EQ(IsFinished(1), !hasNext || *heard);
+        Destroy(screen);
+        Run(0.1f);
+    }
+}
+
 TEST_F(GuideTest, AStepBeginsWhenItsTurnHasCome) {
     struct {
         const char* row;

@@ -26,12 +26,15 @@ Object* FindShown(std::string_view path) {
     return found ? found : FindBelow(Engine::Instance().Scene(), path);
 }
 
-bool IsReachable(const Object& control, const Object* except) {
-    Vec2 pixel = Input::PixelOf(control), window = Engine::Instance().windowSize;
-    if (!Rect{0, 0, window.x, window.y}.Contains(pixel)) return false;
+bool IsHit(const Object& control, Vec2 pixel, const Object* except) {
     for (Object* hit = Input::HitAt(pixel, except); hit; hit = hit->Parent())
         if (hit == &control) return true;
     return false;
+}
+
+bool IsReachable(const Object& control, const Object* except) {
+    Vec2 pixel = Input::PixelOf(control), window = Engine::Instance().windowSize;
+    return Rect{0, 0, window.x, window.y}.Contains(pixel) && IsHit(control, pixel, except);
 }
 
 }  // namespace engine

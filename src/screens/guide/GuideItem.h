@@ -49,7 +49,7 @@ struct GuideItem {
     float mMaskTouchDelayTime = 0;  // seconds after that in which taps do nothing; 0: none, or 1 where any would end it
     float mShowTime = 0;            // seconds after which it ends by itself; 0: never
     GuideContinueType mClickGuideContineType = GuideContinueType::ClickMask;
-    bool mEnablePass = false;  // what lies where a tap anywhere ended it hears that tap, too
+    bool mEnablePass = false;  // whatever lies where a tap anywhere ended it hears that tap, not only what it is about
 
     GuideShape mGuideShape = GuideShape::Circle;
     GuidePosition mGuideTipsPosition = GuidePosition::Center;

@@ -214,10 +214,20 @@ void GuideManager::EndDragEvent(const PointerEvent& event) {
 
 void GuideManager::ClickAll() {
     if (!mCurGuide || !mIsShown || mIsMaskTouch || !mCurGuide->EndsAnywhere()) return;
-    bool isPassedOn = mCurGuide->mEnablePass;
-    CurGuideFinished();
-    if (!isPassedOn) return;
+    auto step = mCurGuide;
     auto& input = Input::Instance();
+    CurGuideFinished();
+    bool isPassedOn = step->mEnablePass;
+    // Nobody is asked for the same tap again: what the text was about hears it. That is what the next step points at,
+    // which lets it come to nothing else, or after the last one what that has shown.
+    if (IsInProgress()) {
+        Update();
+        isPassedOn = isPassedOn || mCurGuide;
+    } else if (step->mGuideShape != GuideShape::None || !step->mIsMaskBlack) {
+        auto* control = FindControl(*step);
+        isPassedOn = isPassedOn || (control && IsHit(*control, input.Position()));
+    }
+    if (!isPassedOn) return;
     input.Press(0, input.Position());
     input.Release(0, input.Position());
 }
