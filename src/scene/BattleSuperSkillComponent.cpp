@@ -24,6 +24,15 @@ constexpr float kDragFrom = 1;  // units of the sea
 
 Vec2 SeaPoint(const PointerEvent& event) { return Camera::Instance().WorldPoint(event.position); }
 
+BattleUnitObjectData* NearestEnemy(const BattleCrewObjectData& crew) {
+    return BattleManager::Instance().GetOneNearestEnemyByPos(crew.mPos, BattleObjectCampType::ENEMY);
+}
+
+// The guns don't bring it down before a skill gets there.
+bool IsHealthy(const BattleUnitObjectData* enemy) {
+    return enemy && enemy->Ability(AttributeType::Hp) > 0.9f * enemy->Ability(AttributeType::MaxHp);
+}
+
 }  // namespace
 
 void BattleSuperSkillComponent::Init(BattleCrewObjectData& crew) {
@@ -55,6 +64,8 @@ void BattleSuperSkillComponent::BattleUpdate() {
         Tween::Scale(object, 1, 0.3f);
     }
     mImageCanUse->SetActive(isReady);
+    if (isReady && GuideManager::Exists() && IsHealthy(NearestEnemy(*crew)))
+        GuideManager::Instance().TriggerCommand(GuideCommand::CanHitWithSkill);
     mTextCoolDown->SetText(left > 0 ? std::to_string(int(std::ceil(left))) : "");
     mImageCoolDown->fillAmount = 1 - crew->mAceSkill->GetCoolDownPercent();
 }
@@ -79,7 +90,7 @@ std::optional<Vec2> BattleSuperSkillComponent::FindTarget(const BattleCrewObject
         case AutoUseSkillTargetType::AroundShip:
             return Vec2{0, -3};
         case AutoUseSkillTargetType::NearestEnemy: {
-            auto* enemy = BattleManager::Instance().GetOneNearestEnemyByPos(crew.mPos, BattleObjectCampType::ENEMY);
+            auto* enemy = NearestEnemy(crew);
             return enemy ? std::optional(Vec2(enemy->mPos)) : std::nullopt;
         }
         default:

@@ -61,6 +61,14 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     Press("SeaMap");
     Run(1);
     Press("SeaMapDialog/challenge");
+    auto isReadyForTheWounded = [] {
+        for (auto* enemy : BattleManager::Instance().GetAppointCampUnitList(BattleObjectCampType::ENEMY))
+            enemy->SetAbility(AttributeType::MaxHp, 1000);
+        return IsShown("mHud/mImageCanUse");
+    };
+    ASSERT_TRUE(RunUntil(isReadyForTheWounded));
+    Run(0.2f);
+    EXPECT_EQ(Step(), "") << "the guns are quicker";
     ASSERT_TRUE(RunUntil([] { return IsShown("GuideManager/mHandObject"); }));
     float& time = BattleManager::Instance().mTotalTime;
     float before = time;

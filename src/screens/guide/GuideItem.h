@@ -23,11 +23,13 @@ enum class GuideCommand {
     EnterTradeDialog,
     EnterRecruitDialog,
     EnterTransportDialog,  // and she could sail
-    WaitCatch              // what drifts by is aboard
+    WaitCatch,             // what drifts by is aboard
+    CanHitWithSkill        // and no gun is quicker
 };
 ENUM_NAMES(GuideCommand, None, WaitBattleMove, WaitClickFastBuild, WaitClickFaloter, WaitClickSuperSkill, ShowSeaMap,
            ChangeGun, ChapterFinish, WaitAutoOpenAccelerateDialog, EnterReconnaissanceDialog, EnterFactoryDialog,
-           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog, EnterTransportDialog, WaitCatch)
+           EnterDevelopmentDialog, EnterTradeDialog, EnterRecruitDialog, EnterTransportDialog, WaitCatch,
+           CanHitWithSkill)
 
 enum class GuideType { Click, Draw, Dialogue, Custom };  // a tap on the control, a drag, a tap anywhere, only a command
 ENUM_NAMES(GuideType, Click, Draw, Dialogue, Custom)
