@@ -64,7 +64,7 @@ TEST_F(FleetVoyagesTest, ThreeShipsAtMostAreChosenForAnIsland) {
     for (int i = 0; i < 4; ++i) Slot(slots[i]).fleetShipID = ships[i];
     Open(Constant::FleetDispatchMsgDialog, {{"Land", *StaticDataInterface::DispatchLand->GetDispatchLand(1105)}});
     std::string score = "FleetDispatchMsgDialog/mTextCurSorce", places = "FleetDispatchMsgDialog/mTextNeedShipNum";
-    EXPECT_EQ(TextAt("FleetDispatchMsgDialog/mTitle"), "Fallen Star Isle");
+    EXPECT_EQ(TextAt("FleetDispatchMsgDialog/mTitle"), "Starfall Isle");
     EXPECT_EQ(TextAt(score), "0");
     auto* list = Game::Find("FleetDispatchMsgDialog/mShips/rows");
     ASSERT_TRUE(list);
