@@ -91,6 +91,9 @@ TEST_F(LessonsTest, GoOnAfterARestart) {
     FollowUntil(117, 10);
     DialogManager::Instance().DestroyAllDialog();
     FollowUntil(127, 10);  // the first reward is enough to raise Alu
+    DialogManager::Instance().DestroyAllDialog();
+    FollowUntil(128, 10);
+    EXPECT_GT(Player().mMyHeroInfos.size(), 1u) << "Alu stays alone until the ship has grown";
 }
 
 TEST_F(LessonsTest, TellTheStoryOfTheFarSeas) {
