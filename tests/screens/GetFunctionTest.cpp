@@ -32,8 +32,8 @@ TEST_F(GetFunctionTest, OnlyWaysThatAreOpenShow) {
         int level;
         GetPropType type;
         const char* ways;
-    } cases[] = {{100101, GetPropType::Gold, "Troublemakers at sea;Next task;"},
-                 {100301, GetPropType::Gold, "Troublemakers at sea;Fog Lamp Trial;Next task;"},
+    } cases[] = {{100101, GetPropType::Gold, "Troublemakers at sea;Main task;"},
+                 {100301, GetPropType::Gold, "Troublemakers at sea;Fog Lamp Trial;Main task;"},
                  {100101, GetPropType::Food, "Fruit Shore;Salvage;"}};
     for (auto& one : cases) {
         UserModel::Writable().mUnlcokLevelID = one.level;

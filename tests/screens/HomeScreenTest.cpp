@@ -159,6 +159,9 @@ TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
     EXPECT_FALSE(DialogManager::Instance().IsDialogExist());
     EXPECT_FALSE(IsShown("GoOnSail")) << "another event would open now";
     Run(1.1f);
+    Press("ExploreBtn");
+    Run(0.1f);
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "Sail on first");
     Press("GoOnSail");
     EXPECT_FALSE(Route().isArrived);
     EXPECT_EQ(Route().eventIndex, 1);
