@@ -238,7 +238,8 @@ bool CostProps(const std::string& propsID, int64_t count, PropChannelType channe
 GoodsList UpdateProps(const std::string& propsID, int64_t change, PropChannelType channel,
                       ShowRewardEffectType effect) {
     if (!PropsIsEnough(propsID, change, true)) return {};
-    if (change < 0) Input::Instance().Pause();
+    // What the crew has finished is paid for at any moment; the tap that comes then is for something else.
+    if (change < 0 && Input::Instance().IsAnswering()) Input::Instance().Pause();
     return UpdateGoods(GoodsType::Props, propsID, change, channel, effect);
 }
 

@@ -181,6 +181,16 @@ TEST_F(HomeScreenTest, AGunUnderWayIsThereAfterAnIslandsGame) {
     EXPECT_EQ(Player().mGunSlotInfos.at(2).gunLevel, 1);
 }
 
+TEST_F(HomeScreenTest, ATapIsHeardWhileAGunIsPaidFor) {
+    Player().mProps["Gold"] = 1000;
+    Open(Constant::QuickBuildDialog, {{"buildType", ShipBuildType::Turret2}});
+    Tap("QuickBuildDialog/UpLv");
+    ASSERT_TRUE(RunUntil([] { return Owned("Gold") < 1000; }));
+    PressOn(Input::PixelOf(*Game::Find("setting")), 1);
+    Run(0.7f);
+    EXPECT_TRUE(IsShown("SettingDialog"));
+}
+
 // Somebody left the game before opening the chest of the new sea.
 TEST_F(HomeScreenTest, AnInterruptedChapterEndIsCaughtUpWith) {
     Player().mShipBuildInfos[ShipBuildType::Rudder].buildLevel = 1;

@@ -145,7 +145,9 @@ bool Input::IsPaused(Vec2 pixel) const {
 
 void Input::Handle() {
     auto events = std::exchange(mEvents, {});
+    mIsAnswering = true;
     for (auto& event : events) Handle(event);
+    mIsAnswering = false;
     if (auto text = std::exchange(mTyped, {}); !text.empty()) Guard([&] { typed(text); });
 }
 

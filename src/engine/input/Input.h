@@ -61,6 +61,8 @@ class Input : public Singleton<Input> {
     void LetGo();
     void Type(const std::string& text) { mTyped += text; }
     void Handle();
+    // While what happens is the answer to a finger, not something that comes about by itself.
+    bool IsAnswering() const { return mIsAnswering; }
     // For a moment no press counts, and for a longer one none where the last one was. For whatever a tap has paid for,
     // brought up or closed: the next of a row of taps shall not pay again, nor land on what the player hasn't seen yet.
     // `coming`: the seconds until that is in sight.
@@ -105,6 +107,7 @@ class Input : public Singleton<Input> {
     double mLastTap = -10;
     double mShownAt = 0, mPictureTook = 0;  // the last picture, and the seconds since the one before
     bool mIsUnseen = false;                 // there was no picture since
+    bool mIsAnswering = false;
     Vec2 mPosition, mTappedAt;
 };
 
