@@ -295,9 +295,12 @@ TEST_F(CloudSaveTest, WhoTouchedNothingSinceTheyAreBackIsNotAsked) {
         EXPECT_TRUE(RunUntil([&] { return Progress() != progress; }));
         Run(70);  // it is saved in the meantime
         EXPECT_EQ(Player().mSaveDataTimestamp == before, way != BackAndTouched);
-        DialogManager::Instance().DestroyAllDialog();  // what the voyage has brought up comes first
         server.Recover();
-        EXPECT_TRUE(Await([] { return Engine::Instance().HasQuit() || IsShown("WhichRecordDialog/phone/choose"); }));
+        EXPECT_TRUE(Await([] {
+            if (IsShown("WhichRecordDialog/phone/choose")) return true;
+            DialogManager::Instance().DestroyAllDialog();  // what the voyage brings up comes first
+            return Engine::Instance().HasQuit();
+        }));
         EXPECT_EQ(Engine::Instance().HasQuit(), way != BackAndTouched);
     }
 }
