@@ -3,6 +3,7 @@
 #include "actions/Heroes.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "model/UserModel.h"
 #include "rules/EntryType.h"
 #include "rules/Heroes.h"
@@ -187,8 +188,9 @@ TEST_F(CrewTest, AFleetShipGetsTheSailorWhoWasChosenForIt) {
     slot.slotId = 10101;
     slot.level = 1;
     OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    Vec2 assign = Input::PixelOf(*Game::Find("MyHerosDialog/fast"));
     Tap("Hero1002/ButtonClick");
-    Tap("MyHerosDialog/UpOnWarBtn");
+    PressOn(assign, 1);  // the page's own lies in the same place
     EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
     Tap("MyHerosDialog/DownWarBtn");
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1002").uid));
