@@ -211,6 +211,27 @@ TEST_F(CrewTest, AFleetShipGetsTheOneInTheFrame) {
     EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
 }
 
+TEST_F(CrewTest, WhereAllHavePostsOneIsAskedToChange) {
+    for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
+    auto& keepers = Player().mShipBuildInfos[ShipBuildType::AnimalHouse].heroUIDs;
+    keepers = {Sailor("Hero1002").uid, Sailor("Hero1003").uid};
+    Sailor("Hero1003").level = 20;
+    auto& slot = Player().mFleetSlotInfos[10101];
+    slot.slotId = 10101;
+    slot.level = 1;
+    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    for (auto* answer : {"PopComponent/cancel", "PopComponent/ok"}) {
+        EXPECT_EQ(slot.heroUId, 0);
+        EXPECT_EQ(keepers.size(), 2u);
+        Tap("MyHerosDialog/fast");
+        EXPECT_EQ(TextAt("PopComponent/content"), "Everyone has a post. Shall Auntie Bean leave theirs for this one?");
+        Tap(answer);
+    }
+    EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
+    EXPECT_EQ(keepers, std::vector{Sailor("Hero1003").uid});
+    EXPECT_FALSE(IsShown("MyHerosDialog/fast"));
+}
+
 TEST_F(CrewTest, ADotTellsWhoseRestAFleetShipWaitsFor) {
     Player().AddMyHero("Hero1002_1");
     auto& slot = Player().mFleetSlotInfos[10101];
@@ -221,7 +242,7 @@ TEST_F(CrewTest, ADotTellsWhoseRestAFleetShipWaitsFor) {
     EXPECT_FALSE(IsShown("MyHerosDialog/mRestRedObj")) << "somebody is free";
     Tap("MyHerosDialog/CloseBtn");
     Player().mShipBuildInfos[ShipBuildType::AnimalHouse].heroUIDs = {Sailor("Hero1002").uid};
-    Tap("MyHerosDialog/fast");
+    Tap("mFleetMsgObj/tap");
     EXPECT_TRUE(IsShown("MyHerosDialog/mRestRedObj"));
     Tap("MyHerosDialog/DownWarBtn");
     Tap("MyHerosDialog/UpOnWarBtn");

@@ -345,8 +345,6 @@ bool DiligentPlayer::DoTask() {
     mLater["task"] = Time() + 45;
     if (Tap("MainTaskDialog/Go")) {
         for (auto* work : kWork) Tap(work);
-        // Everybody has a post: somebody changes it.
-        if (mLastTap == "MyHerosDialog/fast" && Tap("MyHerosDialog/DownWarBtn")) Tap("MyHerosDialog/UpOnWarBtn");
     }
     return true;
 }

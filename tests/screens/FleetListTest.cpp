@@ -188,8 +188,8 @@ TEST_F(FleetListTest, SmallShipsAreAnAlbum) {
     OpenShip(Constant::MyHerosDialog, kGold, EntryType::Fleet_Hero);
     EXPECT_FALSE(IsShown("MyHerosDialog/ships")) << "there is none yet";
     Tap("MyHerosDialog/fast");  // everyone is at work
+    Tap("PopComponent/cancel");
     EXPECT_EQ(Slot(kGold).heroUId, 0);
-    Tap("MyHerosDialog/CloseBtn");
     Tap("MyHerosDialog/close");
 
     for (auto* ship : {"Ship107a", "Ship105a"}) Player().AddFleetShip(ship);

@@ -34,6 +34,16 @@ void AnnouncePlace(ShipBuildType place, int64_t uid, bool isOn) {
     }
 }
 
+void Leave(int64_t uid, const Action<>& done) {
+    auto place = GameFunction::HeroOnShipBuildType(uid);
+    auto leave = place == ShipBuildType::Fleet ? FleetSlotOffWarHero : ShipBuildOffWarHero;
+    leave(uid, Always([=](int error) {
+              if (error) return;
+              done();
+              AnnouncePlace(place, uid, false);
+          }));
+}
+
 }  // namespace
 
 int CrewDuty::Seats(ShipBuildType place) {
@@ -78,13 +88,14 @@ void CrewDuty::PutOn(Post post, int64_t uid, const Action<>& done) {
 }
 
 void CrewDuty::TakeOff(int64_t uid, const Action<>& done) {
-    auto place = GameFunction::HeroOnShipBuildType(uid);
-    auto leave = place == ShipBuildType::Fleet ? FleetSlotOffWarHero : ShipBuildOffWarHero;
-    leave(uid, Always([=](int error) {
-              if (error) return;
+    Leave(uid, Always([=] {
               Tip("下阵成功");
               Input::Instance().Pause();
               done();
-              AnnouncePlace(place, uid, false);
           }));
+}
+
+void CrewDuty::Change(Post post, int64_t uid, const Action<>& done) {
+    Leave(uid, Always([] {}));
+    PutOn(post, uid, done);
 }

@@ -24,5 +24,7 @@ struct Post {
 // Calls back once it is done. Otherwise players learn why not.
 void PutOn(Post post, int64_t uid, const Action<>& done);
 void TakeOff(int64_t uid, const Action<>& done);
+// From one post to another.
+void Change(Post post, int64_t uid, const Action<>& done);
 
 }  // namespace CrewDuty

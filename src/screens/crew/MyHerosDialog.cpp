@@ -19,6 +19,7 @@
 #include "screens/fleet/FleetBuildOnWarItem.h"
 #include "screens/fleet/FleetShipHead.h"
 #include "screens/fleet/FleetShipListComponent.h"
+#include "ui/DialogManager.h"
 #include "ui/DialogWindow.h"
 #include "ui/Tabs.h"
 
@@ -208,14 +209,20 @@ void MyHerosDialog::ButtonClick(const std::string& name) {
 }
 
 void MyHerosDialog::Fast() {
+    auto refresh = On(this, [this] { RefreshOnWarAboutMsg(); });
     auto idle = GameFunction::GetHeroNotOnShipBuild();
-    if (idle.empty()) return Suggest();
-    CrewDuty::PutOn(mPost, idle.front(), On(this, [this] { RefreshOnWarAboutMsg(); }));
+    if (!idle.empty()) return CrewDuty::PutOn(mPost, idle.front(), refresh);
+    auto* sailor = FindLeastBusy();
+    if (!sailor) return Suggest();
+    DialogManager::Instance().AddPopDialog(
+        Translated("没有空闲的船员。要让{name}离开原来的岗位，到这艘船上来吗？",
+                   {{"name", Translated(sailor->row->Name)}}),
+        On(this, [this, uid = sailor->uid, refresh] { CrewDuty::Change(mPost, uid, refresh); }), Always([] {}));
 }
 
 // Whoever has nothing to do. When all are busy, the one who does the least in a room, rather than on deck, and on
-// another ship last; the page then lets the player change posts.
-void MyHerosDialog::Suggest() {
+// another ship last. Null when all are here.
+const CrewEntry* MyHerosDialog::FindLeastBusy() const {
     auto loss = [this](const CrewEntry& entry) {
         using enum ShipBuildType;
         auto place = GameFunction::HeroOnShipBuildType(entry.uid);
@@ -224,7 +231,12 @@ void MyHerosDialog::Suggest() {
         return std::pair(rank, GameFunction::HeroAttrIsAboutShipBuild(entry.uid, place));
     };
     auto best = std::ranges::min_element(mCrew, {}, loss);
-    if (loss(*best).first == 4) return ApiHelper::Tip("所有船员都在这儿了");
-    if (loss(*best).first > 0) ApiHelper::Tip("没有空闲的船员");
-    ShowHeroMsgPanel(best->uid);
+    return loss(*best).first == 4 ? nullptr : &*best;
+}
+
+void MyHerosDialog::Suggest() {
+    auto* sailor = FindLeastBusy();
+    if (!sailor) return ApiHelper::Tip("所有船员都在这儿了");
+    if (GameFunction::HeroIsOnShipBuild(sailor->uid)) ApiHelper::Tip("没有空闲的船员");
+    ShowHeroMsgPanel(sailor->uid);
 }

@@ -24,7 +24,7 @@ class MyHerosDialog : public BaseDialog {
     void Started() override;
     void Close() override;
     void ShowHeroMsgPanel(int64_t uid);
-    // Opens the page of the one who can best be sent where the list sends sailors.
+    // Opens the page of the one who can best be sent where the list sends sailors; it lets the player change his post.
     void Suggest();
     void ButtonClick(const std::string& name);
 
@@ -44,6 +44,7 @@ class MyHerosDialog : public BaseDialog {
     void ShowShips(bool isShown);
     void RefreshFast();
     void Fast();
+    const CrewEntry* FindLeastBusy() const;
 
     Ref<DialogWindow> mWindow;
     Ref<Object> mContentViewBgObj;  // the page with the list
