@@ -7,6 +7,8 @@
 #include "battle/effect/BattleBubbleData.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
+#include "engine/draw/View.h"
+#include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
@@ -265,6 +267,19 @@ class LateLessons : public LessonsTest, public testing::WithParamInterface<std::
             if (note->object->IsActiveInTree())
                 EXPECT_EQ(std::ranges::count(consents, note->GetText()), 1) << step << ": " << note->GetText();
     }
+    // The hand leaves the name below an icon free.
+    static void ExpectNameInSight() {
+        auto* step = GuideManager::Instance().GetCurGuideItem();
+        auto* hand = Game::Find("GuideManager/mHandObject");
+        auto* icon = step && hand && step->mGuideShape == GuideShape::Circle ? FindShown(step->mClickImage) : nullptr;
+        while (icon && !icon->Get<PointerTarget>()) icon = icon->Parent();
+        if (!icon) return;
+        for (auto* name : icon->GetAllBelow<Text>()) {
+            Vec2 place = View::ToWindow(*hand).Inverse() * Input::PixelOf(*name->object);
+            if (name->object->IsActiveInTree())
+                EXPECT_FALSE(hand->AsPanel()->Area().Contains(place)) << step->mGuideID << ": " << name->GetText();
+        }
+    }
 };
 
 TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
@@ -288,6 +303,7 @@ TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
         std::string step = Step();
         if (!step.empty() && step != last) EXPECT_LT(++times[step], 3) << step << " again and again";
         last = step;
+        ExpectNameInSight();
         if (DoAsTold()) {
             ExpectConsent(step);
             waited = 0;
