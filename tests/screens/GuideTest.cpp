@@ -7,6 +7,7 @@
 #include "core/TextLanguage.h"
 #include "engine/controls/Canvas.h"
 #include "engine/controls/Text.h"
+#include "engine/draw/Painter.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Prefab.h"
 #include "engine/object/Register.h"
@@ -24,6 +25,18 @@ class LessonScreen : public Component {
     HANDLERS(Note)
 };
 COMPONENT(LessonScreen)
+
+struct ShadowPainter : Painter {
+    int darkest = 0;
+    void Triangles(const std::vector<Corner>& corners, const Matrix&, const Picture*) override {
+        for (auto& corner : corners) darkest = std::max(darkest, int(corner.colour.a));
+    }
+    void Fill(Rect, const Matrix&, Colour colour) override { darkest = std::max(darkest, int(colour.a)); }
+    void Draw(const Picture&, Rect, Rect, const Matrix&, Colour) override {}
+    void Draw(const TextBlock&, Vec2, const Matrix&, float) override {}
+    void BeginClip(Rect, const Matrix&) override {}
+    void EndClip() override {}
+};
 
 class GuideTest : public PlayerTest {
   protected:
@@ -267,6 +280,25 @@ TEST_F(GuideTest, TheLightClosesInOnTheControl) {
         Run(3);
         EXPECT_NEAR(cut->HoleSize().x, size.x, 1);
         EXPECT_NEAR(cut->HoleSize().y, size.y, 1);
+        Destroy(screen);
+        Run(0.1f);
+    }
+}
+
+TEST_F(GuideTest, WhatTheFingerCannotReachLooksSo) {
+    const struct {
+        const char* looks;
+        int least, most;  // of 255
+    } cases[] = {{"", 140, 255},
+                 {R"(mIsMaskBlack="false")", 60, 100},  // texts can be read
+                 {R"(mGuideType="Dialogue" mGuideShape="None" mIsMaskBlack="false")", 0, 0}};
+    for (auto& [looks, least, most] : cases) {
+        User().mFinishedGuideGroupList.clear();
+        Object* screen = Open({"a|1|1"}, fmt::format(R"(<GuideItem mGuideID="a" mClickImage="left" {}/>)", looks));
+        ShadowPainter painter;
+        guide->GetBelow<GuidanceCut>()->Draw(painter, {}, 1);
+        EXPECT_GE(painter.darkest, least) << looks;
+        EXPECT_LE(painter.darkest, most) << looks;
         Destroy(screen);
         Run(0.1f);
     }

@@ -16,10 +16,11 @@ COMPONENT(GuidanceCut)
 namespace {
 constexpr Vec2 kWideOpen{1500, 1500};
 constexpr float kDark = 0.6f;
-constexpr float kRim = 10;     // from light to dark
-constexpr float kCorner = 28;  // of a rectangle
-constexpr float kFar = 6000;   // off every screen
-constexpr int kQuarter = 12;   // points in a quarter of the outline
+constexpr float kPale = 0.35f;  // what rests looks so, and can be read
+constexpr float kRim = 10;      // from light to dark
+constexpr float kCorner = 28;   // of a rectangle
+constexpr float kFar = 6000;    // off every screen
+constexpr int kQuarter = 12;    // points in a quarter of the outline
 }  // namespace
 
 void GuidanceCut::Init(Object* target, bool isRect, bool isDark) {
@@ -59,8 +60,8 @@ void GuidanceCut::FrameTick() {
 }
 
 void GuidanceCut::Draw(Painter& painter, const Matrix& toWindow, float alpha) {
-    if (!mIsDark) return;
-    Colour dark = Colour{6, 38, 60, 255}.Faded(kDark * alpha);
+    if (!mIsDark && !mTarget) return;
+    Colour dark = Colour{6, 38, 60, 255}.Faded((mIsDark ? kDark : kPale) * alpha);
     if (!mTarget) return painter.Fill(Area(), toWindow, dark);
 
     Rect lit = Lit();

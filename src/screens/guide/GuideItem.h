@@ -55,7 +55,7 @@ struct GuideItem {
 
     GuideShape mGuideShape = GuideShape::Circle;
     GuidePosition mGuideTipsPosition = GuidePosition::Center;
-    bool mIsMaskBlack = true;  // all but the control is dark, and a fight stands still
+    bool mIsMaskBlack = true;  // all but the control is dark, and a fight stands still; else it can still be read
     bool mIsShowHand = true;
     int mHandAngle = 0;
 
