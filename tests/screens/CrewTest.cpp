@@ -283,4 +283,17 @@ TEST_F(CrewTest, ALevelCanBePaidWhenTheFoodComesIn) {
     EXPECT_TRUE(IsShown("MyHerosDialog/mLvRedObj"));
 }
 
+TEST_F(CrewTest, ACardHasADotWhenThePageHasOne) {
+    for (auto* prop : {"Food", "Hero1001"}) Player().mProps[prop] = 1000;
+    OpenCrew();
+    for (bool isResting : {false, true}) {
+        Tap("Hero1001/ButtonClick");  // whoever is new has been seen now
+        if (isResting) Tap("MyHerosDialog/DownWarBtn");
+        for (auto* dot : {"mLvRedObj", "mStarRedObj"})
+            EXPECT_EQ(IsShown(std::string("MyHerosDialog/") + dot), !isResting) << dot;
+        Tap("MyHerosDialog/CloseBtn");
+        EXPECT_EQ(IsShown("Hero1001/mUpRedObj"), !isResting);
+    }
+}
+
 }  // namespace

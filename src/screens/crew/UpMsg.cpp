@@ -81,7 +81,7 @@ void UpMsg::ShowStar(const Static_Hero_t& row) {
     bool isEnough = mStarCost->Show(row), isLast = !Hero->GetNextHeroData(row.ID);
     mUpStarBtn->SetActive(!isLast);
     mUpStarBtn->SetStyle(isEnough ? "gold" : "grey");
-    mStarRedObj->SetActive(isEnough);
+    mStarRedObj->SetActive(isEnough && GameFunction::HeroIsOnShipBuild(Uid()));
     mMaxStarObj->SetActive(isLast);
 }
 
@@ -99,7 +99,7 @@ void UpMsg::ShowLevel(int level) {
     mMaxLvObj->SetActive(isLast);
     mUpLvBtn->SetActive(!isLast);
     mUpLvBtn->SetStyle(isPaid ? "green" : "grey");
-    mLvRedObj->SetActive(isPaid);
+    mLvRedObj->SetActive(isPaid && GameFunction::HeroIsOnShipBuild(Uid()));
 }
 
 void UpMsg::Changed() {

@@ -53,7 +53,8 @@ class UpMsg : public Component {
     Ref<HeroStarCost> mStarCost;
     Ref<PropCosts> mCosts;  // of the next level
     Ref<Button> mUpLvBtn, mUpStarBtn;
-    Ref<Object> mMaxLvObj, mMaxStarObj, mLvRedObj, mStarRedObj;
+    Ref<Object> mMaxLvObj, mMaxStarObj;
+    Ref<Object> mLvRedObj, mStarRedObj;  // as on the card in the list, only for those who have a post
     Ref<Object> mUpOnWarObj, mDownOnWarObj;
     Ref<Object> mRestRedObj;  // a ship of the fleet waits, and nobody is free
     Ref<Object> mGM;
