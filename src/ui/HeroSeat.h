@@ -14,7 +14,8 @@ class HeroSeat : public Component {
   protected:
     void ShowSeat(bool isOpen, const HeroBaseInfo* hero);  // null: nobody sits there
 
+    Ref<Object> mChangeSignObj, mEmptySignObj, mLockSignObj;  // one of them shows
+
   private:
     Ref<GoodsItem> mGoodItem;
-    Ref<Object> mChangeSignObj, mEmptySignObj, mLockSignObj;  // one of them shows
 };

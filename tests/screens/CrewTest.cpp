@@ -2,6 +2,7 @@
 #include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "core/Dialogs.h"
+#include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "model/UserModel.h"
@@ -209,6 +210,10 @@ TEST_F(CrewTest, AFleetShipGetsTheOneInTheFrame) {
     EXPECT_TRUE(framed("Hero1002"));
     Tap("MyHerosDialog/fast");
     EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
+    auto* sign = Game::Find("mFleetMsgObj/mChangeSignObj")->GetBelow<Image>();
+    EXPECT_EQ(sign->GetPicture(), FindPicture("ui/icon-info")) << "nobody is swapped by a tap";
+    Tap("mFleetMsgObj/tap");
+    EXPECT_EQ(TextAt("MyHerosDialog/mNameTxt"), "Auntie Bean");
 }
 
 TEST_F(CrewTest, WhereAllHavePostsOneIsAskedToChange) {

@@ -5,7 +5,9 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
 #include "core/Dialogs.h"
+#include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
+#include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/EntryType.h"
@@ -38,6 +40,11 @@ void FleetBuildOnWarItem::Refresh() {
     auto* look = row ? GetFleetKindLook(*row) : nullptr;
     mTextCrewTitle->SetText(Translated(look ? look->crewCaption : ""));
     mTextCrewAdd->SetText(fmt::format("+{:.1f}%", GameFunction::GetFleetShipScorePctByHero(mShip->slotId) * 100));
+}
+
+void FleetBuildOnWarItem::OnTap(Action<> tapped) {
+    mTapped = std::move(tapped);
+    mChangeSignObj->GetBelow<Image>()->SetPicture(FindPicture("ui/icon-info"));
 }
 
 void FleetBuildOnWarItem::OnWarHero() {

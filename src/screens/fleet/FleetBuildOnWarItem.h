@@ -14,8 +14,8 @@ class FleetBuildOnWarItem : public HeroSeat {
   public:
     void Show(std::shared_ptr<FleetSlotInfo> ship);
     void FrameTick() override;  // follows the record
-    // Instead of opening the crew list.
-    void OnTap(Action<> tapped) { mTapped = std::move(tapped); }
+    // Instead of opening the crew list to choose another: tells about the one who sits there.
+    void OnTap(Action<> tapped);
 
     FIELDS(Base<HeroSeat>, mCanTakeObj, mTextCrewTitle, mTextCrewAdd)
     HANDLERS(OnWarHero)
