@@ -2,7 +2,9 @@
 #include "battle/BattleManager.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "ui/DialogManager.h"
 
@@ -72,6 +74,24 @@ TEST_F(TrialsTest, EachKindSaysHowOftenItCanBeFoughtToday) {
             DialogManager::Instance().DestroyAllDialog();
             Run(0.5f);
         }
+}
+
+TEST_F(TrialsTest, TheAdvisedPowerIsReadBesideTheButton) {
+    Player().mUnlcokLevelID = 100301;
+    for (auto each : {RunningManager::LANGUAGE::EN, RunningManager::LANGUAGE::TW}) {
+        RunningManager::SetVersionLanguage(each);
+        for (int level = 1; level <= 5; ++level) {
+            Player().mDungeonInfos.at(1).unlockDiff = level;
+            Open(Constant::DungeonsWaveDialog);
+            auto *power = Game::Find("DungeonsWaveDialog/mRePowerTxt"),
+                 *button = Game::Find("DungeonsWaveDialog/fight");
+            ASSERT_TRUE(power && button);
+            float end = Input::PixelOf(*power).x + power->AsPanel()->Area().width / 2;
+            EXPECT_LT(end, Input::PixelOf(*button).x - button->AsPanel()->Area().width / 2) << level;
+            DialogManager::Instance().DestroyAllDialog();
+            Run(0.5f);
+        }
+    }
 }
 
 TEST_F(TrialsTest, TheResultSaysHowItEndedAndWhatIsOpenNow) {
