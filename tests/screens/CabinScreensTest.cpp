@@ -4,6 +4,7 @@
 #include "core/Dialogs.h"
 #include "core/Goods.h"
 #include "core/Routes.h"
+#include "engine/controls/Frame.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
@@ -80,6 +81,28 @@ TEST_F(CabinScreensTest, AnAnimalWorksAndItsGoodsAreCollectedOnce) {
     Run(2);
     EXPECT_EQ(Owned("Gold"), gold + yield);
     EXPECT_EQ(place.makeStatus, TaskStatus::None);
+}
+
+TEST_F(CabinScreensTest, AnEmptyPlaceIsFilledBeforeItsWorkStarts) {
+    Cabin(AnimalHouse).buildLevel = 4;  // three places
+    int64_t crab = Player().AddCollections("Animal101", 1);
+    Open();
+    Tap("CabinBuildOneDialog/2001_1");
+    auto start = [] {
+        std::shared_ptr<const engine::Frame> frame;
+        engine::Fields::Each(*Game::Find("CollectionBuildDialog/StartBtn")->AsPanel(), [&](auto, auto& field) {
+            if constexpr (std::is_same_v<decltype(field), decltype((frame))>) frame = field;
+        });
+        return frame->picture->path;
+    };
+    EXPECT_EQ(start(), "ui/button-green");
+    Tap("CollectionBuildDialog/RightBtn");
+    EXPECT_EQ(start(), "ui/button-grey");
+    Tap("CollectionBuildDialog/add");
+    Tap("CollectionDialog/Choose");
+    EXPECT_EQ(Cabin(AnimalHouse).collectiblesSlotInfos.at(2).collectUID, crab);
+    EXPECT_EQ(start(), "ui/button-green");
+    EXPECT_FALSE(IsShown("CollectionBuildDialog/add"));
 }
 
 TEST_F(CabinScreensTest, HourglassesFinishAtOnceIfThereAreEnough) {

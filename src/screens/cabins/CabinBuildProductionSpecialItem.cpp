@@ -9,6 +9,7 @@
 #include "core/Dialogs.h"
 #include "core/Goods.h"
 #include "core/Utils/Time.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -67,6 +68,7 @@ void CabinBuildProductionSpecialItem::ShowCollectible(int64_t uid) {
     mCollectionImg->SetActive(row);
     mCollectionLVTxt->SetText(fmt::format("Lv.{}", owned ? owned->collectLv : 0));
     mYield->SetActive(row);
+    mCanStartStateObj->SetStyle(row ? "green" : "grey");
     UnityHelper::UpdateSprite(
         fmt::format("Common/ImageRes/QualityImages/img_tongyong_daojudi{}.png", row ? row->Quality : 107),
         mCollectionQualityBgImg);

@@ -6,6 +6,7 @@
 #include "model/TaskInfo.h"
 
 namespace engine {
+class Button;
 class Image;
 class Text;
 }  // namespace engine
@@ -40,7 +41,8 @@ class CabinBuildProductionSpecialItem : public CustomBehaviour {
     Ref<Text> mCollectionLVTxt;
     Ref<Object> mEmptySignObj, mChangeSignObj;
     Ref<Object> mNoCollectionStateObj, mStateCommonObjs;  // the player owns nothing for this house, or does
-    Ref<Object> mCanStartStateObj, mDoingStateObjs, mFinishStateObjs;  // one of them shows
+    Ref<Button> mCanStartStateObj;                        // one of these shows
+    Ref<Object> mDoingStateObjs, mFinishStateObjs;
     Ref<CollectionYield> mYield;
     Ref<Text> mDownTimeTxt;
     Ref<Text> mTimePropGoodTxt;  // time props owned and needed
