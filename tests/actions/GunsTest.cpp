@@ -4,6 +4,8 @@
 
 #include "ActionTest.h"
 #include "StaticData/StaticGunType.h"
+#include "core/Utils/Parse.h"
+#include "rules/Power.h"
 
 namespace {
 
@@ -67,8 +69,20 @@ TEST_F(GunActionTest, CardsCostTechnologyPointsOrAnAdvertisement) {
     Give("TechnologyPoint", 60);
     EXPECT_EQ(Call(StartDrawGunCard, 1, 1, false), "0");
     EXPECT_EQ(Props("TechnologyPoint"), 0);
-    EXPECT_EQ(Ids(GetFirstGuideDrawGunCards()), (std::set<std::string>{"G1002", "G1003", "G1004"}));
     EXPECT_TRUE(GetDrawGunCards(99, false).empty());
+}
+
+TEST_F(GunActionTest, WhicheverGunIsTakenFirstIsAGain) {
+    auto offer = GetFirstGuideDrawGunCards();
+    EXPECT_EQ(Ids(offer).size(), 3u);
+    User().mGunSlotInfos.at(1).gunLevel = 4;
+    float power = GameFunction::GetShipFightPower(-1, "");
+    for (auto& card : offer) {
+        // At its worst.
+        auto* gun = StaticDataInterface::GunType->GetGunTypeData(card.gunId);
+        User().AddMyGunInfo(card.gunId, Utils::ParseIntStrings(gun->BaseAptitude, ';').at(0));
+        EXPECT_GT(GameFunction::GetShipFightPower(1, card.gunId), power) << gun->Name;
+    }
 }
 
 TEST_F(GunActionTest, PatienceBringsTheRoomsOwnGun) {

@@ -312,6 +312,7 @@ TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
         Run(0.5f);
     }
     EXPECT_GT(times.size(), 4u);
+    EXPECT_TRUE(HasLearnt(129) || !HasLearnt(130)) << "whoever has mounted a new gun needn't be shown one later";
     EXPECT_TRUE(HasLearnt(132)) << "nobody has told of the gift that pays for the first new gun";
     EXPECT_EQ(Player().mMyHeroInfos.contains(Player().mFleetSlotInfos[gold].heroUId), HasLearnt(303));
 }
