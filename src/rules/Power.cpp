@@ -17,6 +17,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Guns.h"
+#include "rules/Numbers.h"
 
 namespace {
 
@@ -88,6 +89,12 @@ float GetGunAttack(std::string_view gunID, int level, int gunAptitude, bool isBa
     if (!type || (level > 0 && !step)) return 0;
     float attack = (level > 0 ? step->BaseHurt : 1) * type->HurtRation * float(gunAptitude);
     return isBaseValue ? attack : attack * (1 + RunningManager::Instance().GetShipAttribute(AttributeType::GunDamage));
+}
+
+float GetShownGunAttack(std::string_view gunID, int level, int gunAptitude) {
+    AttributeMap attributes = GetGunAttributeByFleetDevelopShip(gunID);
+    attributes[AttributeType::AttackBase] = GetGunAttack(gunID, level, gunAptitude, true);
+    return GetAttributeMaxValue(AttributeType::Attack, attributes);
 }
 
 AttributeMap GetGunTechnologyAttribute(std::string_view gunID) {

@@ -12,6 +12,8 @@ namespace GameFunction {
 float GetShipFightPower(int gunSlotIndex, std::string_view gunID);
 // The base value leaves out what the ship adds.
 float GetGunAttack(std::string_view gunID, int level, int gunAptitude, bool isBaseValue);
+// As the gun's pages tell it: the base value with the research into its kind.
+float GetShownGunAttack(std::string_view gunID, int level, int gunAptitude);
 
 // What a gun gains from its own grade, from the crew's skills, and from the fleet's research.
 AttributeMap GetGunTechnologyAttribute(std::string_view gunID);

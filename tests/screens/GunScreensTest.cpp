@@ -119,6 +119,27 @@ TEST_F(GunScreensTest, AnotherGunTakesThePlace) {
     EXPECT_TRUE(IsShown("GunInfoDialog"));
 }
 
+TEST_F(GunScreensTest, ResearchShowsInTheFiguresOfItsKind) {
+    Player().mGunSlotInfos.at(1).gunLevel = 15;
+    auto look = [this] {
+        Open(Constant::GunDialog);
+        std::string figures = TextAt("GunDialog/mBaseHurt") + " > " + TextAt("GunDialog/mNextHurt");
+        Tap("GunDialog/more");
+        figures += ", " + TextAt("GunInfoDialog/m_GunHurtRatio");
+        DialogManager::Instance().DestroyAllDialog();
+        Open(Constant::GunInfoDialog, {{"gunID", "G1001"}});
+        figures += ", " + TextAt("GunInfoDialog/m_GunHurtRatio");
+        DialogManager::Instance().DestroyAllDialog();
+        return figures;
+    };
+    EXPECT_EQ(look(), "190 > 230, 190, 200%");
+    auto& studies = Player().mFleetSlotInfos[10401].technologyInfos;
+    studies["TechFuse"] = {10401, "TechFuse", 5};  // for others
+    EXPECT_EQ(look(), "190 > 230, 190, 200%");
+    studies["TechSight"] = {10401, "TechSight", 5};
+    EXPECT_EQ(look(), "218 > 264, 218, 230%");
+}
+
 TEST_F(GunScreensTest, TheFoundryOffersThreeAndGivesOne) {
     size_t owned = Player().mMyGunInfos.size();
     Open(Constant::BuyGunDialog);

@@ -102,7 +102,7 @@ namespace {
 
 std::string Damage(const std::string& gunID, int level) {
     int aptitude = std::max(GameFunction::GetMyGunAptitudeScoreID(gunID), 1);
-    return GameFunction::GetScienceNumber(ToLong(GameFunction::GetGunAttack(gunID, level, aptitude, true)));
+    return GameFunction::GetScienceNumber(ToLong(GameFunction::GetShownGunAttack(gunID, level, aptitude)));
 }
 
 }  // namespace

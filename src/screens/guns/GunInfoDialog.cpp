@@ -48,7 +48,7 @@ class GunInfoDialog : public BaseDialog {
 };
 COMPONENT(GunInfoDialog)
 
-using GameFunction::GetGunAttack;
+using GameFunction::GetShownGunAttack;
 
 void GunInfoDialog::Started() {
     mGunID = GetParameter("gunID").Get<std::string>("");
@@ -65,8 +65,8 @@ void GunInfoDialog::Started() {
     // Without a place on the ship there is no level, and so no points of damage.
     int level = GetParameter("gunSlotIndex").Get<int>(-1);
     m_GunHurtRatio->SetText(level >= 0
-                                ? GameFunction::GetScienceNumber(ToLong(GetGunAttack(mGunID, level, aptitude, true)))
-                                : fmt::format("{}%", ToLong(GetGunAttack(mGunID, 0, aptitude, true) * 100)));
+                                ? GameFunction::GetScienceNumber(ToLong(GetShownGunAttack(mGunID, level, aptitude)))
+                                : fmt::format("{}%", ToLong(GetShownGunAttack(mGunID, 0, aptitude) * 100)));
     m_GunBullets->SetText(fmt::format("{}/{}", gun->StartBulletCount, gun->MaxBulletCount));
     m_GunConsome->SetText(fmt::format("{}", gun->Energy));
     m_GunSpeed->SetText(GameFunction::GetHeroAttackSpeedDes(Utils::IntParseByString(gun->Feature)));
