@@ -4,6 +4,7 @@
 #include "FleetSkins.h"
 #include "Guns.h"
 #include "Heroes.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticGetFunction.h"
 #include "StaticData/StaticHeroCard.h"
 #include "StaticData/StaticProp.h"
@@ -19,6 +20,7 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "platform/DataAnalyticsManager.h"
+#include "rules/Fleet.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
 #include "rules/Guns.h"
@@ -41,12 +43,22 @@ struct Request {
     bool hasBonus = false;
 };
 
+// The player has the ship that makes cogs, or enough of them to build her.
+bool CanFetchCogs() {
+    return std::ranges::any_of(UserModel::Instance().mFleetSlotInfos, [](auto& slot) {
+        auto* row = GameFunction::GetFleetSlotRow(slot.first);
+        return row && row->Parameter1 == Constant::Pinion_ID &&
+               (slot.second.level > 0 || GameFunction::BuildingPropsEnough(slot.first));
+    });
+}
+
 // Either a dialog that leads to where they could get it, or a toast.
 void ShowShortage(const std::string& propsID) {
     auto* prop = Props->GetProps(propsID);
     if (!prop) return;
     if (PropType(prop->Type) == PropType::ResearchMaterials)
         return Tip(Translated("{name}不足，工坊船可以制作", {{"name", Translated(prop->Name)}}));
+    if (propsID == Constant::Pinion_ID && CanFetchCogs()) return Tip("齿轮不足，齿轮船可以打造");
     if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID) ||
         !DialogManager::IsMade(Constant::GetFunctionDialog))
         return Tip(Translated("{name}不足", {{"name", Translated(prop->Name)}}));

@@ -9,8 +9,8 @@ namespace {
 
 using namespace ApiHelper;
 
-constexpr int kGold = 10101, kScout = 10201, kTransport = 10301, kResearch = 10401, kFactory = 10501, kTrade = 10601,
-              kRecruit = 10701, kAlchemy = 10801;
+constexpr int kGold = 10101, kCogs = 10104, kScout = 10201, kTransport = 10301, kResearch = 10401, kFactory = 10501,
+              kTrade = 10601, kRecruit = 10701, kAlchemy = 10801;
 
 struct FleetActionTest : ActionTest {
     FleetActionTest() {
@@ -40,6 +40,12 @@ TEST_F(FleetActionTest, AShipIsBuiltPaidOnceAndHurriedByHourglasses) {
     EXPECT_EQ(Props("MinTimeProp"), 8) << "no more than needed";
     EXPECT_EQ(Call(FleetEndUpLevelSlot, kGold), "0");
     EXPECT_EQ(Slot(kGold).level, 1);
+    Give("Pinion", 59);
+    EXPECT_EQ(Call(FleetStartUpLevelSlot, kGold), "10 齿轮不足，齿轮船可以打造");
+    Slot(kCogs).level = 0;
+    EXPECT_EQ(Call(FleetStartUpLevelSlot, kGold), "10 齿轮不足，齿轮船可以打造");
+    Give("Pinion", 19);
+    EXPECT_EQ(Call(FleetStartUpLevelSlot, kCogs), "10 齿轮不足") << "she can't be built either";
 }
 
 TEST_F(FleetActionTest, TheFleetRisesWithItsTasks) {
