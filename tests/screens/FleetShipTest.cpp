@@ -163,6 +163,7 @@ TEST_F(FleetShipTest, ATechnologyIsStudiedAndRevealed) {
 TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
     Player().mProps["Wood"] = 0;
     Open(kWorkshop);
+    EXPECT_EQ(TextAt("mPanels/mCount"), "10K") << "what she can pay with";
     auto price = [] {
         return Game::Find("FleetShipQuickDialog/mGoodsItemNeedList/mPropCountTxt")->Get<Text>()->colour;
     };
