@@ -185,6 +185,56 @@ TEST_F(FleetShipTest, TheWorkshopMakesOneThingAfterTheOther) {
     EXPECT_EQ(orders.size(), 1);
 }
 
+TEST_F(FleetShipTest, NobodyIsAskedToHurryWhatIsOver) {
+    constexpr int scout = 10201, transport = 10301;
+    constexpr auto working = FleetShipStatus::Pending;
+    constexpr auto pending = TaskStatus::Pending;
+    for (int slot : {scout, transport}) Ship(slot).level = 1, Ship(slot).heroUId = Ship(kGold).heroUId;
+    int island = Ship(scout).reconnaissanceIslands.begin()->first;
+    const struct {
+        int slot;
+        const char* button;
+        std::function<void(FleetSlotInfo&)> begin;  // what ends in a few seconds
+    } cases[] = {
+        {kGold, "hurry-upgrade",
+         [=](auto& ship) { ship.upLevelStatus = working, ship.upLevelDownTime = ship.uplevelTotalTime = 5; }},
+        {kGold, "hurry",
+         [](auto& ship) {
+             ship.produceCount = GameFunction::GetFleetProduceMaxCount(kGold) - 1, ship.produceDownTime = 5;
+         }},
+        {scout, "hurry", [](auto& ship) { ship.produceCount = 0, ship.produceDownTime = ship.produceTotalTime = 5; }},
+        {transport, "hurry",
+         [=](auto& ship) {
+             ship.dispatchInfo = {scout, island, 5, 5, working};
+         }},
+        {kResearch, "hurry",
+         [=](auto& ship) { ship.technologyInfos["TechPowder"] = {kResearch, "TechPowder", 0, 5, 5, pending}; }},
+        {kWorkshop, "place1",
+         [=](auto& ship) {
+             ship.factoryFormulaList = {{kWorkshop, "FormulaRope", 5, 5, pending}};
+         }},
+        {kTrade, "hurry",
+         [=](auto& ship) {
+             ship.tradeInfo = {"OrderTea", 5, 5, pending};
+         }},
+        {kRecruit, "hurry",
+         [=](auto& ship) {
+             ship.recruitInfo = {pending, 0, 5};
+         }},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", one.slot, one.button));
+        one.begin(Ship(one.slot));
+        Open(one.slot);
+        Tap(one.button);
+        EXPECT_TRUE(IsShown("CommonAccelerateDialog"));
+        Run(6);
+        EXPECT_FALSE(IsShown("CommonAccelerateDialog"));
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.6f);
+    }
+}
+
 TEST_F(FleetShipTest, TheCrewListCoversTheWindowAndChangesHerSailor) {
     Open(kGold);
     EXPECT_EQ(TextAt("mTextCrewAdd"), "+6.0%");

@@ -207,6 +207,15 @@ TEST_P(FleetLessons, BringTheFirstShips) {
         Run(1);
         Press("ListOfFleetsDialog/build");
     }
+    if (!isAhead) {  // nor in a hurry: she is built while Alu still talks about that
+        while (Step() != "guide3021") {
+            DoAsTold();
+            Run(0.5f);
+        }
+        Run(25);
+        EXPECT_FALSE(IsShown("CommonAccelerateDialog"));
+        EXPECT_EQ(Step(), "guide3031");
+    }
     FollowUntil(303);
     EXPECT_EQ(ships[gold].level, 1);
     EXPECT_TRUE(Player().mMyHeroInfos.contains(ships[gold].heroUId));

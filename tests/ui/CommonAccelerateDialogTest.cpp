@@ -16,6 +16,7 @@ class CommonAccelerateDialogTest : public GameTest {
         DialogManager::Instance().CreateDialog(
             Constant::CommonAccelerateDialog,
             {{"CommonAccelerateDialogMaxCost", needed},
+             {"isOver", std::function<bool()>([this] { return isOver; })},
              {"callback", Action<int64_t>(Always([this](int64_t count) { spent = count; }))}});
         Run(0.5f);
     }
@@ -27,6 +28,7 @@ class CommonAccelerateDialogTest : public GameTest {
     }
 
     int64_t spent = -1;
+    bool isOver = false;
 };
 
 TEST_F(CommonAccelerateDialogTest, SpendsUpToWhatIsNeededAndOwned) {
@@ -53,6 +55,15 @@ TEST_F(CommonAccelerateDialogTest, SpendsUpToWhatIsNeededAndOwned) {
         Run(1);
         EXPECT_FALSE(IsShown("CommonAccelerateDialog"));
     }
+}
+
+TEST_F(CommonAccelerateDialogTest, GoesWhenTheTimeIsUpBehindIt) {
+    Open(5, 1);
+    EXPECT_TRUE(IsShown("CommonAccelerateDialog"));
+    isOver = true;
+    Run(1);
+    EXPECT_FALSE(IsShown("CommonAccelerateDialog"));
+    EXPECT_EQ(spent, -1);
 }
 
 TEST_F(CommonAccelerateDialogTest, WithoutHourglassesItOnlyCloses) {

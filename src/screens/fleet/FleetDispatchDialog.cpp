@@ -64,9 +64,11 @@ void FleetDispatchDialog::Reconnaissance() {
 
 void FleetDispatchDialog::SkipReconnaissance() {
     auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
-    Hurry(scout->produceDownTime, [id = scout->slotId](int64_t count, const Callback& answer) {
-        ApiHelper::FleetSkipReconnaissance(id, count, answer);
-    });
+    Hurry(
+        scout->slotId, [](auto& ship) { return ship.produceCount > 0 ? 0 : ship.produceDownTime; },
+        [id = scout->slotId](int64_t count, const Callback& answer) {
+            ApiHelper::FleetSkipReconnaissance(id, count, answer);
+        });
 }
 
 // Lanterns rise, and the new islands pop up one after the other.

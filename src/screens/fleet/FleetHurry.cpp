@@ -15,7 +15,13 @@
 
 COMPONENT(FleetHurryButton)
 
-void Hurry(int64_t seconds, std::function<void(int64_t, const Callback&)> spend) {
+void Hurry(int slotId, std::function<int64_t(const FleetSlotInfo&)> secondsLeft,
+           std::function<void(int64_t, const Callback&)> spend) {
+    auto left = [slotId, secondsLeft = std::move(secondsLeft)] {
+        auto* ship = GameFunction::GetFleetSlot(slotId);
+        return ship ? secondsLeft(*ship) : 0;
+    };
+    if (left() <= 0) return;
     Action<int64_t> chosen = Always([spend = std::move(spend)](int64_t count) {
         if (count <= 0) return;
         spend(count, Always([](int error) {
@@ -24,7 +30,8 @@ void Hurry(int64_t seconds, std::function<void(int64_t, const Callback&)> spend)
     });
     DialogManager::Instance().CreateDialog(
         Constant::CommonAccelerateDialog,
-        {{"CommonAccelerateDialogMaxCost", BattleManager::GetNeedFleetAccelerateItemNum(seconds)},
+        {{"CommonAccelerateDialogMaxCost", BattleManager::GetNeedFleetAccelerateItemNum(left())},
+         {"isOver", std::function<bool()>([left] { return left() <= 0; })},
          {"callback", chosen}});
 }
 

@@ -10,9 +10,12 @@ namespace engine {
 class Text;
 }
 
-// Asks how many the player wants to spend, at most as many as those seconds take, and spends them:
-//   Hurry(seconds, [id](int64_t count, const Callback& answer) { ApiHelper::FleetSkipTradeTime(id, count, answer); });
-void Hurry(int64_t seconds, std::function<void(int64_t, const Callback&)> spend);
+// Asks how many the player wants to spend, at most as many as her seconds left take, and spends them. When none are
+// left any more, the question goes by itself:
+//   Hurry(id, [](auto& ship) { return ship.tradeInfo ? ship.tradeInfo->downTime : 0; },
+//         [id](int64_t count, const Callback& answer) { ApiHelper::FleetSkipTradeTime(id, count, answer); });
+void Hurry(int slotId, std::function<int64_t(const FleetSlotInfo&)> secondsLeft,
+           std::function<void(int64_t, const Callback&)> spend);
 
 // The time in the player's words; a ship that waits for a sailor says so.
 std::string FleetTime(const FleetSlotInfo& ship, int64_t seconds);

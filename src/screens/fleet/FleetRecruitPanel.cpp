@@ -17,8 +17,8 @@ class FleetRecruitPanel : public FleetPanel {
     void Begin() override { ApiHelper::FleetStartRecruit(Ship().slotId, Begun("招募开始")); }
     void Skip() override;
     void Collect() override { ApiHelper::FleetEndRecruit(Ship().slotId, Collected("招募完成")); }
-    int64_t SecondsLeft() const {
-        return Ship().recruitInfo ? Ship().recruitInfo->totalTime - Ship().recruitInfo->time : 0;
+    static int64_t SecondsLeft(const FleetSlotInfo& ship) {
+        return ship.recruitInfo ? ship.recruitInfo->totalTime - ship.recruitInfo->time : 0;
     }
 
     Ref<Text> mTextCount;  // how many come
@@ -34,7 +34,7 @@ void FleetRecruitPanel::Refresh() {
     float share = status == TaskStatus::Completed ? 1 : 0;
     if (status == TaskStatus::Pending) {
         share = search->totalTime > 0 ? float(search->time) / float(search->totalTime) : 1;
-        mJob->ShowRunning(Ship(), SecondsLeft());
+        mJob->ShowRunning(Ship(), SecondsLeft(Ship()));
     } else if (status == TaskStatus::Completed) {
         mJob->ShowFinished();
     } else {
@@ -48,7 +48,7 @@ void FleetRecruitPanel::Refresh() {
 }
 
 void FleetRecruitPanel::Skip() {
-    Hurry(SecondsLeft(), [id = Ship().slotId](int64_t count, const Callback& answer) {
+    Hurry(Ship().slotId, SecondsLeft, [id = Ship().slotId](int64_t count, const Callback& answer) {
         ApiHelper::FleetSkipRecruitTime(id, count, answer);
     });
 }

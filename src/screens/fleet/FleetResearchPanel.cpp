@@ -228,10 +228,15 @@ void FleetResearchPanel::Begin() {
 }
 
 void FleetResearchPanel::Skip() {
-    Hurry(Study(mCurSelectTech)->downTime,
-          [slot = Ship().slotId, id = mCurSelectTech](int64_t count, const Callback& answer) {
-              ApiHelper::FleetSkipTecDevelopDownTime(slot, id, count, answer);
-          });
+    Hurry(
+        Ship().slotId,
+        [id = mCurSelectTech](auto& ship) {
+            auto* study = ship.technologyInfos.Find(id);
+            return study ? study->downTime : 0;
+        },
+        [slot = Ship().slotId, id = mCurSelectTech](int64_t count, const Callback& answer) {
+            ApiHelper::FleetSkipTecDevelopDownTime(slot, id, count, answer);
+        });
 }
 
 void FleetResearchPanel::Collect() {

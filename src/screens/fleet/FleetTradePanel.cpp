@@ -145,7 +145,9 @@ void FleetTradePanel::Begin() {
 }
 
 void FleetTradePanel::Skip() {
-    Hurry(Ship().tradeInfo->downTime, [id = Ship().slotId](int64_t count, const Callback& answer) {
-        ApiHelper::FleetSkipTradeTime(id, count, answer);
-    });
+    Hurry(
+        Ship().slotId, [](auto& ship) { return ship.tradeInfo ? ship.tradeInfo->downTime : 0; },
+        [id = Ship().slotId](int64_t count, const Callback& answer) {
+            ApiHelper::FleetSkipTradeTime(id, count, answer);
+        });
 }

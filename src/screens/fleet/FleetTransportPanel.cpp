@@ -99,9 +99,9 @@ void FleetTransportPanel::Begin() {
 }
 
 void FleetTransportPanel::Skip() {
-    auto& voyage = Ship().dispatchInfo;
-    if (voyage)
-        Hurry(voyage->dispatchTime, [id = Ship().slotId](int64_t count, const Callback& answer) {
+    Hurry(
+        Ship().slotId, [](auto& ship) { return ship.dispatchInfo ? ship.dispatchInfo->dispatchTime : 0; },
+        [id = Ship().slotId](int64_t count, const Callback& answer) {
             ApiHelper::FleetSkipDispatchDownTime(id, count, answer);
         });
 }

@@ -54,7 +54,9 @@ void FleetUpgrade::UpLv() {
 }
 
 void FleetUpgrade::Accelerate() {
-    Hurry(Ship().upLevelDownTime, [id = Ship().slotId](int64_t count, const Callback& answer) {
-        ApiHelper::FleetQuicklyEndUpLevelSlot(id, count, answer);
-    });
+    Hurry(
+        Ship().slotId, [](auto& ship) { return ship.upLevelDownTime; },
+        [id = Ship().slotId](int64_t count, const Callback& answer) {
+            ApiHelper::FleetQuicklyEndUpLevelSlot(id, count, answer);
+        });
 }

@@ -53,7 +53,9 @@ void FleetWorkPanel::Collect() {
 }
 
 void FleetWorkPanel::Skip() {
-    Hurry(GameFunction::GetFleetFullTime(Ship().slotId), [id = Ship().slotId](int64_t count, const Callback& answer) {
-        ApiHelper::FleetSkipWorkShip(id, count, answer);
-    });
+    Hurry(
+        Ship().slotId, [](auto& ship) { return GameFunction::GetFleetFullTime(ship.slotId); },
+        [id = Ship().slotId](int64_t count, const Callback& answer) {
+            ApiHelper::FleetSkipWorkShip(id, count, answer);
+        });
 }

@@ -163,7 +163,13 @@ void FleetWorkshopPanel::Tapped(int place) {
     if (order.makeStatue == TaskStatus::Completed)
         ApiHelper::FleetShipReceiveMakeReward(slot, place, Collected("制作完成"));
     else if (order.makeStatue == TaskStatus::Pending)
-        Hurry(order.downTime, [=](int64_t count, const Callback& answer) {
-            ApiHelper::FleetMakeSkipDownTime(slot, place, count, answer);
-        });
+        Hurry(
+            slot,
+            [place](auto& ship) {
+                auto& orders = ship.factoryFormulaList;
+                return place < int(orders.size()) ? orders[place].downTime : 0;
+            },
+            [=](int64_t count, const Callback& answer) {
+                ApiHelper::FleetMakeSkipDownTime(slot, place, count, answer);
+            });
 }

@@ -1,4 +1,5 @@
-// How many hourglasses the player wants to spend to shorten something. Its opener spends them.
+// How many hourglasses the player wants to spend to shorten something. Its opener spends them, and tells when that is
+// over: then there is nothing to ask any more.
 
 #include "StaticData/StaticProp.h"
 #include "StaticData/StaticTranslationText.h"
@@ -18,6 +19,7 @@
 class CommonAccelerateDialog : public BaseDialog {
   public:
     void Started() override;
+    void Update() override;
     void ButtonClick(std::string click);
     void SliderChanged(float value);
 
@@ -33,6 +35,7 @@ class CommonAccelerateDialog : public BaseDialog {
     Ref<Object> mGM;
     int64_t mMaxCost = 0, mCurCost = 0;
     int64_t mPTime = 0;  // minutes that one of them saves
+    std::function<bool()> mIsOver;
 };
 COMPONENT(CommonAccelerateDialog)
 
@@ -44,6 +47,7 @@ void CommonAccelerateDialog::Started() {
         ApiHelper::Tip("缺少参数：CommonAccelerateDialogMaxCost");
         return void(DialogManager::Instance().DestroyDialog(this));
     }
+    mIsOver = GetParameter("isOver").Get<std::function<bool()>>({});
     int64_t owned = UserModel::Instance().PropCount(Constant::MinTimeProp_ID);
     mMaxCost = std::min(needed.Get<int64_t>(), owned);
     if (auto* prop = Props->GetProps(Constant::MinTimeProp_ID)) mPTime = Utils::LongParseByString(prop->Parameter) / 60;
@@ -54,6 +58,10 @@ void CommonAccelerateDialog::Started() {
     mSlider->SetValue(float(mMaxCost));
     if (mMaxCost == 0) mSkip->SetStyle("grey");
     SliderChanged(mSlider->Value());
+}
+
+void CommonAccelerateDialog::Update() {
+    if (!GetDestroy() && mIsOver && mIsOver()) DialogManager::Instance().DestroyDialog(this);
 }
 
 void CommonAccelerateDialog::SliderChanged(float value) {
