@@ -232,6 +232,23 @@ TEST_P(FleetLessons, BringTheFirstShips) {
     ASSERT_TRUE(ships[transport].dispatchInfo);
     EXPECT_EQ(ships[transport].dispatchInfo->dispatchTotalTime, 10);
 
+    // Who has sent her before she had a sailor has had the first voyage, too.
+    std::erase(Player().mFinishedGuideGroupList, 304);
+    DialogManager::Instance().DestroyAllDialog();
+    Run(0.5f);
+    int64_t sailor = std::exchange(ships[transport].heroUId, 0);
+    ships[transport].dispatchInfo.reset();
+    BattleScene::Instance().OpenFleetShip(transport);
+    Run(1);
+    Press(fmt::format("FleetShipQuickDialog/island{}", ships[10201].reconnaissanceIslands.begin()->first));
+    Run(0.5f);
+    Press("FleetShipQuickDialog/begin");
+    ASSERT_TRUE(ships[transport].dispatchInfo);
+    ships[transport].heroUId = sailor;
+    ships[transport].dispatchInfo.reset();  // she has been there
+    Run(3);
+    EXPECT_EQ(Step(), "");
+
     // One sentence at the first look into the others.
     const std::pair<int, int> looks[] = {{10201, 305}, {10501, 306}, {10401, 307}, {10601, 308}, {10701, 309}};
     for (auto& [ship, lesson] : looks) {

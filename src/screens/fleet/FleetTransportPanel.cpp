@@ -7,6 +7,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "Voyages.h"
 #include "actions/Fleet.h"
+#include "actions/Tasks.h"
 #include "battle/BattleManager.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Slider.h"
@@ -45,6 +46,8 @@ class FleetTransportPanel : public FleetPanel {
     bool mIsFirstDispatch = false;  // the next one is a lesson's, and short
 };
 COMPONENT(FleetTransportPanel)
+
+static constexpr int kFirstVoyageLesson = 304;
 
 void FleetTransportPanel::Refresh() {
     auto& voyage = Ship().dispatchInfo;
@@ -96,6 +99,7 @@ void FleetTransportPanel::Begin() {
     if (island < 0 || !scout) return ApiHelper::Tip(Voyages::FreePlace() < 0 ? "没有可以派遣的岛屿了" : "请选择岛屿");
     bool isFirst = std::exchange(mIsFirstDispatch, false);
     ApiHelper::FleetStartDispatch(Ship().slotId, scout->slotId, island, isFirst, Begun("派遣成功"));
+    if (Ship().dispatchInfo) ApiHelper::AddFinishedGuideGroupID(kFirstVoyageLesson);  // it would be about the next one
 }
 
 void FleetTransportPanel::Skip() {
