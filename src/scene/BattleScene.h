@@ -13,6 +13,7 @@
 #include "core/ScenePool.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/Camera.h"
+#include "model/GoodsInfo.h"
 #include "model/SailRouteInfo.h"
 
 class BattleBuildingObjectData;
@@ -93,6 +94,9 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     // Looks at that ship and asks what she shall do.
     void OpenFleetShip(int slotId);
     void LookAtFleetShip(int slotId);
+    // What a chest of the fleet held. While more of them hang over the sea the player may tap them first: all is shown
+    // together, and no window keeps the next tap from its chest.
+    void ShowFetched(const GoodsList& goods, bool hasMore);
 
     // --- Fights: BattleSceneFight.cpp
     void StartFight(const BattleChapterData& fight);
@@ -191,6 +195,8 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     Ref<Object> mFleetObject, mFleetLevelObject;  // the places of the fleet, and the board with its level
     Ref<Text> mTextFleetLevel;
     std::vector<Ref<FleetShipPosComponent>> mFleetShipPosComponentlist;
+    GoodsList mFetched;  // from chests, and not shown yet
+    float mFetchedWait = 0;
 
     Ref<Camera> mBattleCameraControll;
     CameraGoal mCamera, mCameraGoal;

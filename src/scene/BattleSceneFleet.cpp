@@ -7,21 +7,26 @@
 #include "StaticData/StaticFleetBuild.h"
 #include "StaticData/StaticFleetSkin.h"
 #include "StaticData/StaticHero.h"
+#include "actions/Goods.h"
 #include "battle/BattleManager.h"
 #include "battle/parts/ShipComponents.h"
 #include "battle/ship/BattleFleetBuildingObjectData.h"
 #include "battle/ship/BattleFleetCrewObjectData.h"
 #include "battle/ship/BattleFleetShipObjectData.h"
 #include "core/Dialogs.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
+#include "engine/time/Clock.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"
+#include "rules/Goods.h"
 #include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
 namespace {
 
 constexpr auto kCamp = BattleObjectCampType::PLAYER;
+constexpr float kNextTap = 1.5f;  // seconds in which it comes, if it belongs to a row
 
 std::string ModelOf(const FleetSlotInfo& slot, const Static_FleetBuild_t& row) {
     auto* skin = StaticDataInterface::FleetSkin->GetFleetSkin(slot.skinID);
@@ -126,10 +131,19 @@ void BattleScene::UpdateFleet() {
     mFleetLevelObject->SetActive(
         !DialogManager::Instance().IsDialogExist());  // it would lie under the window's buttons
     mTextFleetLevel->SetText(std::to_string(UserModel::Instance().mFleetLevel));
+    mFetchedWait -= Clock::Instance().FrameTime();
+    if (!mFetched.empty() && mFetchedWait <= 0 && !DialogManager::Instance().IsDialogExist())
+        GameFunction::OpenRewardDialog(std::exchange(mFetched, {}));
     // Signs are as large on the screen from afar as from near.
     float scale = mCamera.size / 6;
     for (auto* ship : BattleManager::Instance().GetAll<BattleFleetShipObjectData>())
         for (auto& sign : ship->Signs()) sign->object->SetScale(scale);
+}
+
+void BattleScene::ShowFetched(const GoodsList& goods, bool hasMore) {
+    ApiHelper::Merge(mFetched, goods);
+    mFetchedWait = hasMore ? kNextTap : 0;
+    Input::Instance().PauseHere();  // a ship may lie behind the chest
 }
 
 Vec2 BattleScene::FleetPlace(int slotId) const {

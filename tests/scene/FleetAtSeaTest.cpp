@@ -22,6 +22,7 @@
 #include "scene/BattleScene.h"
 #include "scene/FleetShipPosComponent.h"
 #include "ui/DialogManager.h"
+#include "ui/GoodsItem.h"
 #include "ui/UnityHelper.h"
 
 namespace {
@@ -195,6 +196,39 @@ TEST_F(FleetAtSeaTest, ATapDoesIt) {
     tap(kRecruit, 0);  // she is busy now
     EXPECT_TRUE(dialogs.IsDialogExist(Constant::FleetShipQuickDialog));
     EXPECT_FALSE(board->IsActive());
+}
+
+// As quickly as a finger goes from one to the next, and with a second tap on each.
+TEST_F(FleetAtSeaTest, EachChestOfARowIsHeardAndItsGoodsAreSeen) {
+    EnterWithFleet({kGold, kWood, kTrade});
+    Slot(kTrade).heroUId = 901;
+    auto tapChests = [](float pause, const std::vector<int>& slots) {
+        for (int slot : {kGold, kWood}) Slot(slot).produceCount = 10000;
+        Slot(kTrade).tradeInfo = {"OrderTea", 0, 900, TaskStatus::Completed};
+        BattleScene::Instance().SetShipFleetCameraMsg();
+        Run(2);
+        for (int slot : slots) {
+            auto& sign = Ship(slot)->Signs()[slot != kTrade];
+            PressOn(Input::PixelOf(*sign->object->Children()[0]), 2);
+            Run(pause);
+        }
+    };
+    for (float pause : {0.1f, 1.f}) {
+        tapChests(pause, {kWood, kTrade, kGold});
+        EXPECT_EQ(Slot(kWood).produceCount, 0) << pause;
+        EXPECT_FALSE(Slot(kTrade).tradeInfo) << pause;
+        EXPECT_EQ(Slot(kGold).produceCount, 0) << pause;
+        Run(0.5f);
+        ASSERT_TRUE(IsShown("ShowRewardPropsDialog"));
+        EXPECT_FALSE(IsShown("FleetShipQuickDialog"));
+        EXPECT_EQ(Game::Find("ShowRewardPropsDialog")->GetAllBelow<GoodsItem>().size(), 2u) << "gold and wood";
+        DialogManager::Instance().DestroyAllDialog();
+    }
+    // Whoever leaves some of them sees the goods, too.
+    tapChests(0, {kWood});
+    EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
+    Run(2);
+    EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
 }
 
 TEST_F(FleetAtSeaTest, FollowsTheRecord) {

@@ -5,6 +5,7 @@
 
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticDungeon.h"
+#include "StaticData/StaticFleetBuild.h"
 #include "actions/Fleet.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
@@ -28,10 +29,12 @@ constexpr char kFetch[] = "img_jdqp_7", kBusy[] = "sign-busy";
 Parameters About(Slot slot) { return {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot.slotId)}}; }
 void Visit(Slot slot) { BattleScene::Instance().OpenFleetShip(slot.slotId); }
 
+bool HasMoreChests();
+
 GoodsCallback Receive(const char* toast) {
     return Always([toast](int error, const GoodsList& goods) {
         if (error) return;
-        GameFunction::OpenRewardDialog(goods);
+        BattleScene::Instance().ShowFetched(goods, HasMoreChests());
         if (toast) DialogManager::Instance().AddTipDialog(toast);
     });
 }
@@ -178,6 +181,15 @@ constexpr FleetCabin kCabins[] = {
     {TreasureRight, Kind::Treasure, "ShipTreasureRight"},
     {SupervisorLeft, Kind::Supervisor, "ShipSupervisorLeft", 0, {250, 210}, OverseerSign, OpenOverseer},
     {SupervisorRight, Kind::Supervisor, "ShipSupervisorRight"}};
+
+bool HasMoreChests() {
+    return std::ranges::any_of(UserModel::Instance().mFleetSlotInfos, [](auto& slot) {
+        auto* row = GameFunction::GetFleetSlotRow(slot.first);
+        return row && std::ranges::any_of(kCabins, [&](auto& cabin) {
+                   return cabin.ship == Kind(row->BuildType) && cabin.Sign && cabin.Sign(slot.second) == kFetch;
+               });
+    });
+}
 
 }  // namespace
 

@@ -125,6 +125,8 @@ void Input::Pause(double coming) {
     mIsUnseen = true;
 }
 
+void Input::PauseHere() { mSeenAt = std::max(mSeenAt, Clock::Instance().SinceStart()); }
+
 void Input::Shown() {
     double now = Clock::Instance().SinceStart(), late = now - mPausedAt;
     mPictureTook = std::min(now - std::exchange(mShownAt, now), kPause);

@@ -67,6 +67,8 @@ class Input : public Singleton<Input> {
     // brought up or closed: the next of a row of taps shall not pay again, nor land on what the player hasn't seen yet.
     // `coming`: the seconds until that is in sight.
     void Pause(double coming = 0);
+    // Only where the last press was: elsewhere the next one is meant.
+    void PauseHere();
     // Also where a button has just come up under the finger of somebody who taps on.
     bool IsPaused(Vec2 pixel) const;
     // A picture was drawn: only now the player sees what a pause is for. On slow phones many frames pass between two.
