@@ -3,6 +3,7 @@
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "rules/Goods.h"
+#include "rules/Tasks.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -63,6 +64,10 @@ TEST_F(FleetLevelTest, GoLeadsToTheTaskAndClosesTheWindow) {
     for (int ship : {kScout, kTransport}) Slot(ship).level = 1;
     // The transport's map also has a button for the window.
     Open(Constant::FleetShipQuickDialog, {{"FleetSlotInfo", Player().mFleetSlotInfos.Share(kTransport)}});
+    EXPECT_FALSE(IsShown("FleetShipQuickDialog/FleetLevel/mRedTip"));
+    GameFunction::ExecTaskEvent(TaskType::FleetShipDispatchOnce, 99);
+    Run(1.1f);
+    EXPECT_TRUE(IsShown("FleetShipQuickDialog/FleetLevel/mRedTip")) << "one reward waits there";
     Tap("FleetShipQuickDialog/FleetLevel");
     Tap("FleetLevelDialog/Fleet2_1/go");
     Run(0.6f);

@@ -360,10 +360,11 @@ void PlayedDay::RaiseFleet() {
     Wait(1.2f);
     if (!IsShown("FleetLevel/mRedTip")) return;
     int level = Player().mFleetLevel;
+    bool hasReward = false;
     Tap("FleetLevel");
-    while (Tap("FleetLevelDialog/take")) Tap("ShowRewardPropsDialog/ok");
+    for (; Tap("FleetLevelDialog/take"); hasReward = true) Tap("ShowRewardPropsDialog/ok");
     Tap("FleetLevelDialog/levelup");
-    EXPECT_EQ(Player().mFleetLevel, level + 1) << "a dot without a level to reach";
+    EXPECT_TRUE(hasReward || Player().mFleetLevel == level + 1) << "a dot without a reward or a level to reach";
     GoHome();
 }
 

@@ -41,10 +41,14 @@ const UserModel& Player() { return UserModel::Instance(); }
 
 bool Contains(const auto& list, const auto& item) { return std::ranges::find(list, item) != list.end(); }
 
-bool CanFleetRise() { return !FleetLevel->FleetLevelIsMax(Player().mFleetLevel) && FleetLevelTaskIsComplete(); }
-
 bool IsAnyCompleted(const OrderedMap<std::string, TaskInfo>& tasks) {
     return std::ranges::any_of(tasks, [](auto& task) { return task.second.taskStatus == TaskStatus::Completed; });
+}
+
+// A task's reward waits, or the next level.
+bool FleetIsRed() {
+    return !FleetLevel->FleetLevelIsMax(Player().mFleetLevel) &&
+           (IsAnyCompleted(Player().mFleetLevelTaskInfos) || FleetLevelTaskIsComplete());
 }
 
 // Points are saved up for the rewards of a list.
@@ -236,7 +240,7 @@ const RedNotice kNotices[] = {
     {RedType::ThreeDayGift, ThreeDayGiftIsRed, nullptr, Constant::MSG_NOTIFY_REFRESH_THREEDAY_GIFT_RED},
     {RedType::BattlePass, IsHaveAvailableForCollection},
     {RedType::PreferentialGift, nullptr},
-    {RedType::Fleet, CanFleetRise, nullptr, Constant::MSG_NOTIFY_EXEC_TASK},
+    {RedType::Fleet, FleetIsRed, nullptr, Constant::MSG_NOTIFY_EXEC_TASK},
     {RedType::FleetBuild, IsFleetBuildRedTip, nullptr, Constant::MSG_NOTFY_REFRESH_BUILD_FLEET_COUNT},
     {RedType::OffRewardTime, OffRewardTimeIsRed, nullptr, nullptr, kCheap},
     {RedType::Privilege, IsAnyVipDayRewardDue, nullptr, Constant::MSG_NOTIFY_PAY_VIP},
