@@ -22,6 +22,7 @@ namespace {
 constexpr float kTolerance = 5;  // units of the canvas
 constexpr float kNotch = 90;
 constexpr float kSmallest = 27.9f;  // letter that is read on a phone: 1.8 mm
+constexpr float kMiss = 48;         // by which a finger misses: 3 mm
 
 float Right(Rect r) { return r.x + r.width; }
 float Top(Rect r) { return r.y + r.height; }
@@ -81,6 +82,18 @@ class Outline : public Painter {
     void BeginClip(Rect, const Matrix&) override {}
     void EndClip() override {}
 };
+
+// Of eight fingers that miss its middle, each in another direction, half are heard.
+bool IsEasyToHit(const Object& button) {
+    Vec2 middle = Input::PixelOf(button);
+    float miss = kMiss * Engine::Instance().CanvasScale();
+    int heard = 0;
+    for (int i = 0; i < 8 && heard < 4; ++i) {
+        float turn = float(i) * 0.7853982f;
+        heard += Input::MeantAt(middle + Vec2{std::cos(turn), std::sin(turn)} * miss) == &button;
+    }
+    return heard == 4;
+}
 
 class Check {
   public:
@@ -195,6 +208,8 @@ class Check {
         } else if (!IsReachable(object)) {
             Object* hit = Input::HitAt(Input::PixelOf(object));
             Tell(object, "can't be tapped: over it lies " + (hit ? hit->Path() : "nothing"));
+        } else if (button && !IsEasyToHit(object)) {
+            Tell(object, "is hard to hit");
         }
     }
 

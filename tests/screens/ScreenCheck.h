@@ -1,6 +1,6 @@
 #pragma once
 // Looks over a screen like a careful player: texts that leave their box or lie over each other, words of another
-// language, pictures that are missing, buttons that no finger reaches.
+// language, pictures that are missing, buttons that no finger reaches or many miss.
 
 #include <string>
 #include <vector>

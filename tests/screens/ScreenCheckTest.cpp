@@ -42,6 +42,8 @@ TEST_F(ScreenCheckTest, FindsWhatAPlayerWouldSee) {
         {"<Button size='90 90' at='0 0'/><Panel frame='ui/plate' size='80 80' at='0 0'/>", "can't be tapped"},
         {"<Button size='90 90' at='0 0'/><Panel frame='ui/plate' size='80 80' at='0 0' touch='false'/>", ""},
         {"<Button size='90 90' at='600 0'/>", "out of reach"},
+        {"<Button size='30 30' at='0 0'/>", ""},
+        {"<Button size='400 400' at='0 0'/><Button size='60 60' at='150 0'/>", "hard to hit"},
         {"<Text text='One {0} left'/>", "has a gap"},
         {"<Text text='nan%'/>", "has a gap"},
         {"<Text text='HeroBadge'/>", "is a key"},

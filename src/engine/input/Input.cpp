@@ -82,8 +82,8 @@ float MissedBy(const Button& button, Vec2 pixel) {
 // A list only wants to be dragged.
 bool WantsTaps(const Object* target) { return target && !target->Get<ScrollView>(); }
 
-// Whom a press there is for: the target that lies there or, if that wants no taps, the nearest small button.
-Object* MeantAt(Vec2 pixel, Object* target) {
+// Whom a press there is for, on that target.
+Object* MeantOn(Object* target, Vec2 pixel) {
     if (WantsTaps(target)) return target;
     float least = INFINITY;
     for (auto* part : {&Engine::Instance().Kept(), &Engine::Instance().Scene()})
@@ -112,12 +112,17 @@ Vec2 Input::PixelOf(const Object& object) {
 
 Object* Input::HitAt(Vec2 pixel, const Object* except) {
     Layout::Settle();
-    auto canvases = Camera::Exists() ? View::Boards() : std::vector<Canvas*>();
-    for (auto* canvas : View::Canvases()) canvases.push_back(canvas);
-    for (size_t i = canvases.size(); i-- > 0;)
-        if (Object* hit = HitBelow(*canvases[i]->object, View::Around(*canvases[i]->object), pixel, except)) return hit;
-    return nullptr;
+    auto hitOn = [&](const std::vector<Canvas*>& canvases) {
+        Object* hit = nullptr;
+        for (size_t i = canvases.size(); i-- > 0 && !hit;)
+            hit = HitBelow(*canvases[i]->object, View::Around(*canvases[i]->object), pixel, except);
+        return hit;
+    };
+    Object* hit = hitOn(View::Canvases());
+    return hit || !Camera::Exists() ? hit : hitOn(View::Boards());
 }
+
+Object* Input::MeantAt(Vec2 pixel) { return MeantOn(TargetAbove(HitAt(pixel), false), pixel); }
 
 void Input::Pause(double coming) {
     mPausedAt = Clock::Instance().SinceStart();
@@ -139,7 +144,7 @@ bool Input::IsPaused(Vec2 pixel) const {
     double now = Clock::Instance().SinceStart();
     if (now < mPausedAt + kPause) return true;
     if ((pixel - mTappedAt).Length() >= kSamePlace * Engine::Instance().CanvasScale()) return false;
-    Object* target = now < mLastTap + kRow ? MeantAt(pixel, TargetAbove(HitAt(pixel), false)) : nullptr;
+    Object* target = now < mLastTap + kRow ? MeantAt(pixel) : nullptr;
     auto* button = target ? target->Get<Button>() : nullptr;
     bool isNew = button && !button->atOnce && now < button->CameUpAt() + mPictureTook + kHurry;
     return isNew || now < mSeenAt + kHurry;
@@ -176,7 +181,7 @@ void Input::Handle(const Happened& happened) {
         Pointer made;
         made.event = {happened.id, happened.at, happened.at, {}, HitAt(happened.at)};
         made.under = TargetAbove(made.event.hit.get(), false);
-        made.target = MeantAt(happened.at, made.under.get());
+        made.target = MeantOn(made.under.get(), happened.at);
         if (IsPaused(happened.at) && !(made.target && made.target == mTapped && TakesQuickTaps(*made.target))) return;
         mTappedAt = happened.at;
         mLastTap = Clock::Instance().SinceStart();

@@ -77,6 +77,8 @@ class Input : public Singleton<Input> {
     // The topmost control of the screen, or board in the sea, that catches a touch there; null over open sea.
     // With `except` the topmost other one.
     static Object* HitAt(Vec2 pixel, const Object* except = nullptr);
+    // Whom a press there is for: the target that lies there or, if that wants no taps, the nearest small button.
+    static Object* MeantAt(Vec2 pixel);
     // The pixel in the middle of a control.
     static Vec2 PixelOf(const Object& object);
     bool IsDown() const { return !mPointers.empty(); }
