@@ -5,12 +5,14 @@
 #include "actions/Tasks.h"
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
+#include "battle/effect/BattleEffectGoldData.h"
 #include "core/Dialogs.h"
 #include "engine/controls/Text.h"
 #include "engine/draw/View.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
 #include "engine/object/Object.h"
+#include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "rules/Guns.h"
 #include "scene/BattleScene.h"
@@ -20,13 +22,46 @@
 
 namespace {
 
+// Sees what is done on the ship and at sea, unless a lesson or the sea chart hides it before one could look.
+class Onlooker : public Component {
+  public:
+    void FrameTick() override {
+        auto& session = BattleManager::Instance();
+        auto& player = UserModel::Instance();
+        int built = 0, hooked = 0;
+        for (auto& [type, cabin] : player.mShipBuildInfos) built += cabin.buildLevel;
+        for (auto& [slot, gun] : player.mGunSlotInfos) built += gun.gunLevel;
+        for (auto* floater : session.GetAll<BattleEffectGoldData>()) hooked += floater->mIsPick;
+        const std::map<std::string, int> left{
+            {"what was built", -built}, {"the catch", hooked}, {"an enemy's end", session.GetBattleEnemyNum()}};
+        for (auto& [deed, count] : left)
+            if (count < std::exchange(mLeft[deed], count)) {
+                mDeed = deed;
+                mLook = session.mIsSail ? 1 : 0;  // a fight stands still in the dark
+            }
+        if (mDeed.empty()) return;
+        bool isHidden = GuideManager::Instance().IsDark() || Game::Find("SeaMapDialog");
+        EXPECT_FALSE(isHidden) << "nobody sees " << mDeed;
+        if ((mLook -= Clock::Instance().FrameTime()) < 0 || isHidden) mDeed.clear();
+    }
+
+  private:
+    std::map<std::string, int> mLeft;  // to be done
+    std::string mDeed;                 // the last one
+    float mLook = 0;                   // for so many more seconds
+};
+COMPONENT(Onlooker)
+
 // A new player who does what the lessons say, and nothing else.
 class LessonsTest : public NewPlayer {
   protected:
+    float reads = 0;  // for so many seconds, whatever Alu says
+
     // Until the lesson is over, or for so many seconds nothing is asked.
-    static void FollowUntil(int group, float patience = 100) {
+    void FollowUntil(int group, float patience = 100) {
         float waited = 0;
         while (!HasLearnt(group) && waited < patience) {
+            if (!Step().empty()) Run(reads);
             if (DoAsTold()) waited = 0;
             Run(0.5f);
             waited += 0.5f;
@@ -79,6 +114,33 @@ TEST_F(LessonsTest, LeadThroughTheFirstFightAndLeaveThePlayerAlone) {
     FollowUntil(120);
     EXPECT_GT(time, before);
     EXPECT_FALSE(BattleManager::Instance().mIsSail);
+}
+
+TEST_F(LessonsTest, ShowNewcomersWhatTheyDo) {
+    reads = 3;
+    EnterGame();
+    GuideManager::Instance().object->Add<Onlooker>();
+    FollowUntil(116);
+    Press("mEightTrigramsArrayTran/point");
+    EXPECT_TRUE(RunUntil([] { return DialogManager::Instance().IsDialogExist(); }));  // she is there
+    auto goOn = [] {
+        Run(3);
+        DialogManager::Instance().DestroyAllDialog();
+        Run(0.5f);
+    };
+    for (int lesson : {117, 127, 126}) {  // the first task, a better sailor, another gun
+        goOn();
+        FollowUntil(lesson);
+    }
+    goOn();
+    EXPECT_TRUE(RunUntil([] { return Player().mGunSlotInfos.at(2).gunLevel > 0; }));
+    Run(2);
+    Player().mSailExplore = 8;
+    Press("SeaMap");
+    Run(1);
+    Press("SeaMapDialog/challenge");
+    FollowUntil(120);
+    EXPECT_TRUE(RunUntil([] { return IsShown("ChapterEndDialog"); }, 100));
 }
 
 TEST_F(LessonsTest, GoOnAfterARestart) {
