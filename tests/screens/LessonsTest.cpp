@@ -128,7 +128,7 @@ TEST_F(LessonsTest, ShowNewcomersWhatTheyDo) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
     };
-    for (int lesson : {117, 127, 126}) {  // the first task, a better sailor, another gun
+    for (int lesson : {117, 127, 128, 126}) {  // the first task, a better sailor, another one, another gun
         goOn();
         FollowUntil(lesson);
     }
