@@ -16,7 +16,7 @@ COMPONENT(GuidanceCut)
 namespace {
 constexpr Vec2 kWideOpen{1500, 1500};
 constexpr float kDark = 0.6f;
-constexpr float kPale = 0.35f;  // what rests looks so, and can be read
+constexpr float kPale = 0.25f;  // what rests looks so, and can be read
 constexpr float kRim = 10;      // from light to dark
 constexpr float kCorner = 28;   // of a rectangle
 constexpr float kFar = 6000;    // off every screen
