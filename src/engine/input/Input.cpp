@@ -69,7 +69,7 @@ float MissedBy(const Button& button, Vec2 pixel) {
     if (!button.interactable || !object.IsActiveInTree() || !object.AsPanel()) return INFINITY;
     Matrix toWindow = View::ToWindow(object);
     Vec2 middle = Input::PixelOf(object), away = pixel - middle;
-    Vec2 half = object.AsPanel()->Size() * 0.5f;
+    Vec2 half = object.AsPanel()->Size() * (0.5f / object.pressScale);  // it stays as large when it gives way
     half = half * Vec2{std::hypot(toWindow.a, toWindow.b), std::hypot(toWindow.c, toWindow.d)};
     float finger = kFingertip * Engine::Instance().CanvasScale();
     if (std::abs(away.x) > std::max(half.x, finger) || std::abs(away.y) > std::max(half.y, finger)) return INFINITY;

@@ -179,6 +179,7 @@ TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
         {{-400, 565}, "", {80, -65}},
         {{290, 500}, ""},  // a large one has to be met
         {{140, 340}, "bar"},
+        {{148, 340}, "bar"},  // also while it gives way
         {{170, 300}, ""},
         {{-300, 50}, "backdrop"},
         {{200, 60}, ""},  // a window covers it
@@ -191,6 +192,7 @@ TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
         clicked.clear();
         Vec2 from{270 + down.x / 2, 480 - down.y / 2}, to{from.x + slips.x / 2, from.y - slips.y / 2};
         input.Press(1, from);
+        Run(0.1f);
         input.Move(1, to);
         input.Release(1, to);
         Run(0.1f);
