@@ -41,12 +41,24 @@ std::string Setting(const char* name, const char* otherwise) {
 // Rows of a list are the same control.
 std::string KindOf(const Object& control) { return std::regex_replace(control.Path(), std::regex("[0-9]+"), "#"); }
 
-// The control that a touch there comes to.
-Object* TargetAt(Vec2 pixel) {
-    Object* hit = Input::HitAt(pixel);
-    while (hit && !hit->Get<PointerTarget>()) hit = hit->Parent();
-    return hit;
+// The control that it belongs to, or is.
+Object* TargetOf(Object* part) {
+    while (part && !part->Get<PointerTarget>()) part = part->Parent();
+    return part;
 }
+
+// The control that a touch there comes to.
+Object* TargetAt(Vec2 pixel) { return TargetOf(Input::HitAt(pixel)); }
+
+// What the player sees a button on, and may tap, too: a card, a sailor in his place.
+Object* Around(Object& button) {
+    for (Object* around = button.Parent(); around; around = around->Parent())
+        if (IsReachable(*around) && TargetAt(Input::PixelOf(*around)) == TargetOf(around)) return around;
+    return &button;
+}
+
+// The record would be gone.
+bool EndsGame(const Object* control) { return control && control->name == "deleteRemoteData"; }
 
 bool IsAnswering(const Object& control) {
     auto* button = control.Get<Button>();
@@ -56,7 +68,7 @@ bool IsAnswering(const Object& control) {
 // Whether the finger is still on a button, as if that didn't give way beneath it.
 bool IsStillOn(Object& button, Vec2 pixel) {
     float pressed = std::exchange(button.pressScale, 1);
-    bool isOn = TargetAt(pixel) == &button;
+    bool isOn = Input::MeantAt(pixel) == &button;
     button.pressScale = pressed;
     return isOn;
 }
@@ -71,6 +83,31 @@ bool IsAtHome() { return BattleManager::Instance().mIsSail && !DialogManager::In
 
 // Its price may be paid at any moment.
 bool IsGunUnderWay() { return !BattleManager::Instance().GetAll<BattleBuildingEventData>().empty(); }
+
+// All that a tap can take from the player: goods, and who or what has a place.
+std::map<std::string, int64_t> Belongings() {
+    auto& player = UserModel::Instance();
+    std::map<std::string, int64_t> there{{"uses of the compass", player.mShipCompassTimes}};
+    if (!IsGunUnderWay()) there.insert(player.mProps.begin(), player.mProps.end());
+    auto add = [&](const char* what, auto id, auto place) { there[fmt::format("{} {} at {}", what, id, place)] = 1; };
+    for (auto& [uid, sailor] : player.mMyHeroInfos) add("sailor", uid, "all");
+    for (auto& [uid, collectible] : player.mCollectInfos) add("collectible", uid, "all");
+    for (auto& [type, cabin] : player.mShipBuildInfos) {
+        for (auto uid : cabin.heroUIDs) add("sailor", uid, EnumName(type));
+        for (auto& [place, slot] : cabin.collectiblesSlotInfos)
+            if (player.mCollectInfos.contains(slot.collectUID)) add("collectible", slot.collectUID, EnumName(type));
+    }
+    for (auto& [id, ship] : player.mFleetSlotInfos) {
+        if (ship.heroUId != 0) add("sailor", ship.heroUId, id);
+        if (!ship.skinID.empty()) add("skin", ship.skinID, id);
+    }
+    for (auto& [place, slot] : player.mGunSlotInfos)
+        if (!slot.gunID.empty()) add("gun", slot.gunID, place);
+    for (auto& [type, part] : player.mNewWearShipPartInfos)
+        if (!part.partID.empty()) add("part", part.partID, EnumName(type));
+    for (auto& find : player.mSalvageGoodsIDs) ++there["find " + find];
+    return there;
+}
 
 // What stands on the ship's deck, and who.
 std::set<std::string> OnDeck() {
@@ -325,17 +362,34 @@ Vec2 RandomPlayer::PlaceOn(Object& control) {
     return Input::PixelOf(control);
 }
 
+// A finger comes down up to three millimetres beside the middle of what it means.
+Vec2 RandomPlayer::PlaceBeside(Vec2 middle) {
+    constexpr int kMiss = 48;
+    Vec2 miss;
+    do miss = {float(Pick(2 * kMiss + 1) - kMiss), float(Pick(2 * kMiss + 1) - kMiss)};
+    while (miss.Length() > kMiss || !Rect{0, 0, screen.x, screen.y}.Contains(middle + miss));
+    return middle + miss;
+}
+
 // Once or several times, shortly or long, on the spot or with a drag, with one finger or two.
 void RandomPlayer::Tap(Object& control) {
     auto& input = Input::Instance();
-    Vec2 from = PlaceOn(control), to = Pick(12) ? from : Vec2{float(Pick(1080)), float(Pick(1920))};
+    bool isAnywhere = Pick(3) == 0;
+    Object& meant = isAnywhere || Pick(4) ? control : *Around(control);
+    Vec2 from = isAnywhere ? PlaceOn(control) : PlaceBeside(Input::PixelOf(meant));
+    if (EndsGame(Input::MeantAt(from))) return;
+    Vec2 to = Pick(12) ? from : Vec2{float(Pick(1080)), float(Pick(1920))};
     int times = Pick(4) ? 1 : 2 + Pick(4), frames = Pick(20) ? 1 + Pick(5) : 90, pause = Pick(8);
     Object* second = Pick(20) ? nullptr : Choose();
     Vec2 beside = second ? PlaceOn(*second) : Vec2();
-    Tell(fmt::format("{} at {:.0f} {:.0f} x{} for {} frames, pause {}{}{}", control.Path(), from.x, from.y, times,
-                     frames, pause, to == from ? "" : fmt::format(", to {} {}", to.x, to.y),
-                     second ? ", and " + second->Path() : ""));
-    Ref<Object> single = times == 1 && to == from && !second ? &control : nullptr;
+    std::string aim = meant.Path();
+    Tell(fmt::format("{} at {:.0f} {:.0f} x{} for {} frames, pause {}{}{}", aim, from.x, from.y, times, frames, pause,
+                     to == from ? "" : fmt::format(", to {} {}", to.x, to.y), second ? ", and " + second->Path() : ""));
+    Ref<Object> single = times == 1 && to == from && !second ? Input::MeantAt(from) : nullptr;
+    std::string pressed = single ? single->Path() : "";
+    // It hears a tap that was for something else. A card isn't meant where the finger touches a button on it.
+    bool isAstray = single && single != &meant && (meant.Get<PointerTarget>() || TargetAt(from) != single);
+    std::map<std::string, int64_t> had;
     int heard = 0;
     Action<> hear = Always([&heard] { ++heard; });
     input.buttonPressed.Add(hear);
@@ -348,14 +402,20 @@ void RandomPlayer::Tap(Object& control) {
             if (to != from) input.Move(0, from + (to - from) * (float(frame) / float(frames)));
         }
         isMeant = single && IsAnswering(*single) && input.Touches() == 1 && IsStillOn(*single, from);
+        if (isAstray) had = Belongings();
         input.Release(0, to);
         if (second) input.Release(1, beside);
         Wait(float(pause + 1) / 60);
     }
     Wait(mPicture);
     input.buttonPressed.Remove(hear);
+    if (isAstray) {
+        auto has = Belongings();
+        for (auto& [name, count] : had)
+            EXPECT_GE(has[name], count) << name << ": " << pressed << " took it from a finger that meant " << aim;
+    }
     // The dark around a lesson may have come in between.
-    EXPECT_TRUE(!isMeant || heard > 0 || !Step().empty()) << "a tap is lost";
+    EXPECT_TRUE(!isMeant || heard > 0 || !Step().empty()) << "a tap on " << pressed << " is lost";
 }
 
 // Whoever is in a hurry taps on in one place until they see what has changed there. They don't pay diamonds twice for it,
@@ -450,7 +510,7 @@ Object* RandomPlayer::Choose() {
     std::vector<Object*> controls;
     for (auto* root : {&Engine::Instance().Kept(), &Engine::Instance().Scene()}) AddControls(*root, controls);
     std::erase_if(controls, [](auto* control) {
-        if (!IsReachable(*control) || control->name == "deleteRemoteData") return true;  // that would end the game
+        if (!IsReachable(*control) || EndsGame(control)) return true;
         // A row or a window catches taps, too, but its buttons are what matters.
         return TargetAt(Input::PixelOf(*control)) != control;
     });

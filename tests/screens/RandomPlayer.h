@@ -1,8 +1,9 @@
 #pragma once
 // Somebody who taps without a plan, and what has seldom been tapped first. It proves that nothing in the game can be
 // driven into an error, a count below zero, a wrong text or a screen without a way out; that no tap is lost, wherever on
-// a button it lands; that whoever is in a hurry buys and closes nothing unseen; that a slow phone shows figures whole and
-// keeps the time; and that a restart changes nothing on deck. To let it loose somewhere:
+// a button it lands; that a finger that comes down beside what it means takes nothing from the player; that whoever is in
+// a hurry buys and closes nothing unseen; that a slow phone shows figures whole and keeps the time; and that a restart
+// changes nothing on deck. To let it loose somewhere:
 //
 //   TEST_F(RandomPlayer, InTheShop) {
 //       EnterGame();
@@ -45,6 +46,7 @@ class RandomPlayer : public NewPlayer {
     void TapOn(Object& control);
     void PlayOnSlowPhone();
     Vec2 PlaceOn(Object& control);
+    Vec2 PlaceBeside(Vec2 middle);
     void Restart();
     void Tell(const std::string& act);
     Object* Choose();
