@@ -112,7 +112,9 @@ TEST_F(CrewTest, WithoutCardsThereIsNoStar) {
 TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
     OpenCrew();
-    Tap("MyHerosDialog/SailorClick");  // in the first place; only the cross sends a sailor off
+    // On the one in the first place, three millimetres towards the cross that sends him off.
+    PressOn(Input::PixelOf(*Game::Find("MyHerosDialog/SailorClick")) + Vec2{33, -33}, 1);
+    Run(0.5f);
     EXPECT_TRUE(IsShown("MyHerosDialog/DownWarBtn"));
     Tap("MyHerosDialog/CloseBtn");
     EXPECT_EQ(CrewOf(ShipBuildType::Deck), 1u);
