@@ -10,6 +10,7 @@
 #include "core/Goods.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
@@ -67,6 +68,8 @@ TEST_F(ShopTest, SuppliesAreWhatTheirLabelSaysUntilTheDaysLast) {
     Player().mShopBoxInfos[ShopBoxType::Wood] = {ShopBoxType::Wood, prices->MaxTimes - 1};
     Open(Constant::ShopDialog);
     int64_t wood = Owned("Wood"), diamonds = Owned("Diamond");
+    PressOn(Input::PixelOf(*Game::Find("ShopDialog/wood")) - Vec2{0, 52}, 1);  // on its picture
+    EXPECT_EQ(Owned("Diamond"), diamonds);
     PressTwice("ShopDialog/wood");
     Run(0.5f);
     GoOn();

@@ -23,7 +23,7 @@ constexpr double kHurry = 0.45;
 constexpr double kRow = 1.5;       // taps that are closer together belong to one row
 constexpr float kSamePlace = 120;  // canvas units
 // A finger comes down no farther than this from the middle of what it means, in canvas units.
-constexpr float kFingertip = 70;
+constexpr float kFingertip = 50;
 
 Object* TargetAbove(Object* object, bool forDrags) {
     for (; object; object = object->Parent())

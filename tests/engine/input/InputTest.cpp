@@ -166,27 +166,27 @@ TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
         const char* clicked;
         Vec2 slips{};  // until it is let go
     } cases[] = {
-        {{-400, 565}, "left"},
-        {{-465, 435}, "left"},
-        {{-400, 575}, ""},
+        {{-400, 549}, "left"},
+        {{-449, 451}, "left"},
+        {{-400, 551}, ""},
         {{-362, 500}, "left"},           // between two the nearer one
         {{-362, 500}, "left", {4, 0}},   // and it stays that one when the finger trembles
         {{-290, 500}, "right"},          // what can't be used doesn't take it
         {{-260, 500}, ""},               // nor gives away its own
-        {{-400, 500}, "left", {0, 65}},  // a release is judged alike
-        {{-400, 565}, "left", {0, -65}},
-        {{-400, 565}, "", {0, 35}},
-        {{-400, 565}, "", {80, -65}},
+        {{-400, 500}, "left", {0, 49}},  // a release is judged alike
+        {{-400, 549}, "left", {0, -49}},
+        {{-400, 549}, "", {0, 35}},
+        {{-400, 549}, "", {80, -49}},
         {{290, 500}, ""},  // a large one has to be met
         {{140, 340}, "bar"},
         {{148, 340}, "bar"},  // also while it gives way
         {{170, 300}, ""},
         {{-300, 50}, "backdrop"},
-        {{200, 60}, ""},  // a window covers it
-        {{400, 60}, "close"},
-        {{0, -340}, "item"},
-        {{0, -340}, "", {0, 90}},  // this drags the list
-        {{0, -530}, "belowList"},
+        {{200, 45}, ""},  // a window covers it
+        {{400, 45}, "close"},
+        {{0, -355}, "item"},
+        {{0, -355}, "", {0, 90}},  // this drags the list
+        {{0, -535}, "belowList"},
     };
     for (auto& [down, wanted, slips] : cases) {
         clicked.clear();
@@ -199,7 +199,7 @@ TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
         EXPECT_EQ(clicked, wanted) << down.x << " " << down.y;
     }
     // From there, too, the list goes with the finger.
-    input.Press(1, {270, 480 + 265});
+    input.Press(1, {270, 480 + 267});
     for (float y : {240.f, 200.f}) input.Move(1, {270, 480 + y});
     Run(0.02f);
     EXPECT_LT(canvas->GetBelow<ScrollView>()->NormalisedPosition().y, 0.9f);
