@@ -366,7 +366,7 @@ Vec2 RandomPlayer::PlaceOn(Object& control) {
 Vec2 RandomPlayer::PlaceBeside(Vec2 middle) {
     constexpr int kMiss = 48;
     Vec2 miss;
-    do miss = {float(Pick(2 * kMiss + 1) - kMiss), float(Pick(2 * kMiss + 1) - kMiss)};
+    do miss = Vec2{float(Pick(2 * kMiss)), float(Pick(2 * kMiss))} - Vec2{kMiss - 0.5f, kMiss - 0.5f};
     while (miss.Length() > kMiss || !Rect{0, 0, screen.x, screen.y}.Contains(middle + miss));
     return middle + miss;
 }

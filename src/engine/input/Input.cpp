@@ -67,15 +67,16 @@ Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel, const Object*
 float MissedBy(const Button& button, Vec2 pixel) {
     const Object& object = *button.object;
     if (!button.interactable || !object.IsActiveInTree() || !object.AsPanel()) return INFINITY;
-    Matrix toWindow = View::ToWindow(object);
-    Vec2 middle = Input::PixelOf(object), away = pixel - middle;
-    Vec2 half = object.AsPanel()->Size() * (0.5f / object.pressScale);  // it stays as large when it gives way
+    float given = 1 / object.pressScale;  // it is judged as it was before the finger came
+    Matrix toWindow = View::ToWindow(object) * Matrix{given, 0, 0, given, 0, 0};
+    Rect area = object.AsPanel()->Area();
+    Vec2 half{area.width / 2, area.height / 2}, away = pixel - toWindow * (Vec2{area.x, area.y} + half);
     half = half * Vec2{std::hypot(toWindow.a, toWindow.b), std::hypot(toWindow.c, toWindow.d)};
     float finger = kFingertip * Engine::Instance().CanvasScale();
     if (std::abs(away.x) > std::max(half.x, finger) || std::abs(away.y) > std::max(half.y, finger)) return INFINITY;
     // Where the finger would have met it. Something may lie over that.
     half = half * 0.99f;
-    Vec2 edge = middle + Vec2{std::clamp(away.x, -half.x, half.x), std::clamp(away.y, -half.y, half.y)};
+    Vec2 edge = pixel - away + Vec2{std::clamp(away.x, -half.x, half.x), std::clamp(away.y, -half.y, half.y)};
     return TargetAbove(Input::HitAt(edge), false) == &object ? (pixel - edge).Length() : INFINITY;
 }
 

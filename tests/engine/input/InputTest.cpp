@@ -146,6 +146,7 @@ TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
           <Button name="right" style="seen" size="50" at="-320 500"/>
           <Button name="off" interactable="false" style="seen" size="50" at="-260 500"/>
           <Button name="bar" style="seen" size="300 50" at="0 300"/>
+          <Button name="tall" style="seen" size="60 300" pivot="0.5 0" at="-200 150"/>
           <Button name="onBackdrop" style="seen" size="50" at="-300 0"/>
           <Button name="covered" style="seen" size="50" at="200 0"/>
           <Panel style="seen" size="300 200" at="300 0"><Button name="close" style="seen" size="50" at="100 0"/></Panel>
@@ -180,6 +181,7 @@ TEST_F(InputTest, ASmallButtonIsAlsoMeantByAFingerBesideIt) {
         {{290, 500}, ""},  // a large one has to be met
         {{140, 340}, "bar"},
         {{148, 340}, "bar"},  // also while it gives way
+        {{-155, 448}, "tall"},
         {{170, 300}, ""},
         {{-300, 50}, "backdrop"},
         {{200, 45}, ""},  // a window covers it
