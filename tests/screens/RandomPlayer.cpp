@@ -19,6 +19,7 @@
 #include "engine/animation/Rig.h"
 #include "engine/assets/Pages.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Canvas.h"
 #include "engine/controls/Panel.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/View.h"
@@ -387,8 +388,11 @@ void RandomPlayer::Tap(Object& control) {
                      to == from ? "" : fmt::format(", to {} {}", to.x, to.y), second ? ", and " + second->Path() : ""));
     Ref<Object> single = times == 1 && to == from && !second ? Input::MeantAt(from) : nullptr;
     std::string pressed = single ? single->Path() : "";
-    // It hears a tap that was for something else. A card isn't meant where the finger touches a button on it.
-    bool isAstray = single && single != &meant && (meant.Get<PointerTarget>() || TargetAt(from) != single);
+    // It hears a tap that was for something else. Neither a card nor what drifts at sea is meant where the finger touches
+    // a button.
+    bool isAtSea = std::ranges::count(View::Boards(), meant.GetAbove<Canvas>()) > 0;
+    bool isAstray =
+        single && single != &meant && ((meant.Get<PointerTarget>() && !isAtSea) || TargetAt(from) != single);
     std::map<std::string, int64_t> had;
     int heard = 0;
     Action<> hear = Always([&heard] { ++heard; });
