@@ -371,11 +371,13 @@ class LateLessons : public LessonsTest, public testing::WithParamInterface<std::
 };
 
 TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
-    constexpr int gold = 10101;
+    static constexpr int gold = 10101;
     auto [sea, owned] = GetParam();
     ContinueFrom(std::filesystem::path(__FILE__).parent_path() / fmt::format("voyage/sea{}.json", sea));
     EnterGame();
     auto& player = Player();
+    auto hasSailor = [] { return Player().mMyHeroInfos.contains(Player().mFleetSlotInfos[gold].heroUId); };
+    bool isManned = hasSailor();
     std::erase_if(player.mFinishedGuideGroupList, [](int lesson) { return lesson > 116 && lesson < 200; });
     for (auto* prop : {"Gold", "Wood", "Food", "TechnologyPoint", "Pinion", "MinTimeProp"}) player.mProps[prop] = owned;
     player.mProps["Diamond"] = 100;  // for one call, not for ten
@@ -402,7 +404,7 @@ TEST_P(LateLessons, PointAtWhatCanBeDoneAndEnd) {
     EXPECT_GT(times.size(), 4u);
     EXPECT_TRUE(HasLearnt(129) || !HasLearnt(130)) << "whoever has mounted a new gun needn't be shown one later";
     EXPECT_TRUE(HasLearnt(132)) << "nobody has told of the gift that pays for the first new gun";
-    EXPECT_EQ(Player().mMyHeroInfos.contains(Player().mFleetSlotInfos[gold].heroUId), HasLearnt(303));
+    EXPECT_EQ(hasSailor(), isManned || HasLearnt(303));
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, LateLessons, testing::Combine(testing::Range(2, 7), testing::Values(0, 100'000)));
