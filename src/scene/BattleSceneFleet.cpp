@@ -26,7 +26,7 @@
 namespace {
 
 constexpr auto kCamp = BattleObjectCampType::PLAYER;
-constexpr float kNextTap = 1.5f;  // seconds in which it comes, if it belongs to a row
+constexpr float kNextTap = 2.5f;  // seconds in which it comes, if it belongs to a row
 
 std::string ModelOf(const FleetSlotInfo& slot, const Static_FleetBuild_t& row) {
     auto* skin = StaticDataInterface::FleetSkin->GetFleetSkin(slot.skinID);

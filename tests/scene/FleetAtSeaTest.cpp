@@ -213,7 +213,7 @@ TEST_F(FleetAtSeaTest, EachChestOfARowIsHeardAndItsGoodsAreSeen) {
             Run(pause);
         }
     };
-    for (float pause : {0.1f, 1.f}) {
+    for (float pause : {0.1f, 1.8f}) {
         tapChests(pause, {kWood, kTrade, kGold});
         EXPECT_EQ(Slot(kWood).produceCount, 0) << pause;
         EXPECT_FALSE(Slot(kTrade).tradeInfo) << pause;
@@ -227,7 +227,7 @@ TEST_F(FleetAtSeaTest, EachChestOfARowIsHeardAndItsGoodsAreSeen) {
     // Whoever leaves some of them sees the goods, too.
     tapChests(0, {kWood});
     EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
-    Run(2);
+    Run(3);
     EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
 }
 

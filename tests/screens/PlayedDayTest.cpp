@@ -191,7 +191,7 @@ void PlayedDay::Tend(int slot, int side) {
     float power = RunningManager::Instance().CurFightPower();
     TapAt(Input::PixelOf(*sign));
     auto after = Player().mProps;
-    Wait(2);  // the goods of a chest show when no other one is tapped
+    Wait(3);  // the goods of a chest show when no other one is tapped
     auto* row = GameFunction::GetFleetSlotRow(slot);
     Note(fmt::format("sign {} of {}: {}", side, slot, Screens()));
     if (IsShown("ShowRewardPropsDialog")) return SeeGoods(Kind(row->BuildType), before, after);
