@@ -90,6 +90,7 @@ std::map<std::string, int64_t> Belongings() {
     auto& player = UserModel::Instance();
     std::map<std::string, int64_t> there{{"uses of the compass", player.mShipCompassTimes}};
     if (!IsGunUnderWay()) there.insert(player.mProps.begin(), player.mProps.end());
+    there.erase("GachaPoints");  // they end with the festival
     auto add = [&](const char* what, auto id, auto place) { there[fmt::format("{} {} at {}", what, id, place)] = 1; };
     for (auto& [uid, sailor] : player.mMyHeroInfos) add("sailor", uid, "all");
     for (auto& [uid, collectible] : player.mCollectInfos) add("collectible", uid, "all");
@@ -324,6 +325,8 @@ void RandomPlayer::Act() {
         Wait(30);
     } else if (kind < 7) {
         PlayOnSlowPhone();
+    } else if (kind < 30) {
+        Slip();
     } else if (auto* control = Choose()) {
         bool isNew = mTapped[KindOf(*control)] == 1;
         Pick(isNew ? 2 : 6) ? Tap(*control) : TapOn(*control);
@@ -364,36 +367,25 @@ Vec2 RandomPlayer::PlaceOn(Object& control) {
 }
 
 // A finger comes down up to three millimetres beside the middle of what it means.
-Vec2 RandomPlayer::PlaceBeside(Vec2 middle) {
-    constexpr int kMiss = 48;
-    Vec2 miss;
-    do miss = Vec2{float(Pick(2 * kMiss)), float(Pick(2 * kMiss))} - Vec2{kMiss - 0.5f, kMiss - 0.5f};
-    while (miss.Length() > kMiss || !Rect{0, 0, screen.x, screen.y}.Contains(middle + miss));
-    return middle + miss;
+Vec2 RandomPlayer::PlaceBeside(const Object& meant) {
+    float turn = float(Pick(360)) * 0.01745f, miss = float(Pick(49));
+    Vec2 place = Input::PixelOf(meant) + Vec2{std::cos(turn), std::sin(turn)} * miss;
+    return {std::clamp(place.x, 1.f, screen.x - 1), std::clamp(place.y, 1.f, screen.y - 1)};
 }
 
 // Once or several times, shortly or long, on the spot or with a drag, with one finger or two.
 void RandomPlayer::Tap(Object& control) {
     auto& input = Input::Instance();
-    bool isAnywhere = Pick(3) == 0;
-    Object& meant = isAnywhere || Pick(4) ? control : *Around(control);
-    Vec2 from = isAnywhere ? PlaceOn(control) : PlaceBeside(Input::PixelOf(meant));
+    Vec2 from = Pick(3) ? PlaceBeside(control) : PlaceOn(control);
     if (EndsGame(Input::MeantAt(from))) return;
     Vec2 to = Pick(12) ? from : Vec2{float(Pick(1080)), float(Pick(1920))};
     int times = Pick(4) ? 1 : 2 + Pick(4), frames = Pick(20) ? 1 + Pick(5) : 90, pause = Pick(8);
     Object* second = Pick(20) ? nullptr : Choose();
     Vec2 beside = second ? PlaceOn(*second) : Vec2();
-    std::string aim = meant.Path();
-    Tell(fmt::format("{} at {:.0f} {:.0f} x{} for {} frames, pause {}{}{}", aim, from.x, from.y, times, frames, pause,
-                     to == from ? "" : fmt::format(", to {} {}", to.x, to.y), second ? ", and " + second->Path() : ""));
+    Tell(fmt::format("{} at {:.0f} {:.0f} x{} for {} frames, pause {}{}{}", control.Path(), from.x, from.y, times,
+                     frames, pause, to == from ? "" : fmt::format(", to {} {}", to.x, to.y),
+                     second ? ", and " + second->Path() : ""));
     Ref<Object> single = times == 1 && to == from && !second ? Input::MeantAt(from) : nullptr;
-    std::string pressed = single ? single->Path() : "";
-    // It hears a tap that was for something else. Neither a card nor what drifts at sea is meant where the finger touches
-    // a button.
-    bool isAtSea = std::ranges::count(View::Boards(), meant.GetAbove<Canvas>()) > 0;
-    bool isAstray =
-        single && single != &meant && ((meant.Get<PointerTarget>() && !isAtSea) || TargetAt(from) != single);
-    std::map<std::string, int64_t> had;
     int heard = 0;
     Action<> hear = Always([&heard] { ++heard; });
     input.buttonPressed.Add(hear);
@@ -406,20 +398,47 @@ void RandomPlayer::Tap(Object& control) {
             if (to != from) input.Move(0, from + (to - from) * (float(frame) / float(frames)));
         }
         isMeant = single && IsAnswering(*single) && input.Touches() == 1 && IsStillOn(*single, from);
-        if (isAstray) had = Belongings();
         input.Release(0, to);
         if (second) input.Release(1, beside);
         Wait(float(pause + 1) / 60);
     }
     Wait(mPicture);
     input.buttonPressed.Remove(hear);
-    if (isAstray) {
-        auto has = Belongings();
-        for (auto& [name, count] : had)
-            EXPECT_GE(has[name], count) << name << ": " << pressed << " took it from a finger that meant " << aim;
-    }
     // The dark around a lesson may have come in between.
-    EXPECT_TRUE(!isMeant || heard > 0 || !Step().empty()) << "a tap on " << pressed << " is lost";
+    EXPECT_TRUE(!isMeant || heard > 0 || !Step().empty()) << "a tap is lost";
+}
+
+// The finger misses what it means, and something else hears it. That takes nothing from the player.
+void RandomPlayer::Slip() {
+    struct Miss {
+        Object *meant, *hit;
+        Vec2 place;
+    };
+    std::vector<Miss> misses;
+    std::vector<double> weights;
+    for (auto* control : Controls())
+        for (auto* meant : {control, Around(*control)}) {
+            Vec2 place = PlaceBeside(*meant);
+            Object* hit = Input::MeantAt(place);
+            if (!hit || hit == meant || !IsAnswering(*hit) || EndsGame(hit)) continue;
+            // Neither a card nor what drifts at sea is meant where the finger touches a button.
+            bool isAtSea = std::ranges::count(View::Boards(), meant->GetAbove<Canvas>()) > 0;
+            if (TargetAt(place) == hit && (isAtSea || !meant->Get<Button>())) continue;
+            misses.push_back({meant, hit, place});
+            weights.push_back(1. / (1 + mTapped["beside " + KindOf(*hit)]));
+        }
+    if (misses.empty()) return;
+    auto& [meant, hit, place] = misses[std::discrete_distribution<size_t>(weights.begin(), weights.end())(mDraw)];
+    ++mTapped["beside " + KindOf(*hit)];
+    std::string slip = fmt::format("{} for {} at {:.0f} {:.0f}", hit->Path(), meant->Path(), place.x, place.y);
+    Ref<Object> expected = hit;
+    while (Input::Instance().IsPaused(place)) Wait(1 / 60.f);
+    if (Input::MeantAt(place) != expected.get()) return;
+    Tell(slip);
+    auto had = Belongings();
+    TapAt(place);
+    auto has = Belongings();
+    for (auto& [name, count] : had) EXPECT_GE(has[name], count) << name << " is taken by " << slip;
 }
 
 // Whoever is in a hurry taps on in one place until they see what has changed there. They don't pay diamonds twice for it,
@@ -509,8 +528,8 @@ void RandomPlayer::Tell(const std::string& act) {
     if (mActs.size() > 12) mActs.pop_front();
 }
 
-// One that a finger reaches.
-Object* RandomPlayer::Choose() {
+// Those that a finger reaches.
+std::vector<Object*> RandomPlayer::Controls() {
     std::vector<Object*> controls;
     for (auto* root : {&Engine::Instance().Kept(), &Engine::Instance().Scene()}) AddControls(*root, controls);
     std::erase_if(controls, [](auto* control) {
@@ -518,6 +537,11 @@ Object* RandomPlayer::Choose() {
         // A row or a window catches taps, too, but its buttons are what matters.
         return TargetAt(Input::PixelOf(*control)) != control;
     });
+    return controls;
+}
+
+Object* RandomPlayer::Choose() {
+    auto controls = Controls();
     if (controls.empty()) return nullptr;
     std::vector<double> weights;
     for (auto* control : controls) weights.push_back(1. / (1 + mTapped[KindOf(*control)]));

@@ -46,9 +46,11 @@ class RandomPlayer : public NewPlayer {
     void TapOn(Object& control);
     void PlayOnSlowPhone();
     Vec2 PlaceOn(Object& control);
-    Vec2 PlaceBeside(Vec2 middle);
+    Vec2 PlaceBeside(const Object& meant);
+    void Slip();
     void Restart();
     void Tell(const std::string& act);
+    static std::vector<Object*> Controls();
     Object* Choose();
     void ExpectSoundRecord();
 

@@ -78,6 +78,15 @@ TEST_F(RandomPlayer, InWhatPaysEveryDay) {
     });
 }
 
+// Buttons that take or cost something lie beside what a finger may mean.
+TEST_F(RandomPlayer, WhereASlipCouldCostSomething) {
+    EnterGame();
+    Prosper(100401);
+    for (auto* hero : Hero->GetAllDatas()) ApiHelper::AddMyHero(hero->HeroTypeID);
+    constexpr std::array screens = {Constant::MyHerosDialog, Constant::ShopDialog};
+    Play([&] { DialogManager::Instance().CreateDialog(screens[Pick(int(screens.size()))]); });
+}
+
 // Every ship is there, and sailors for some; each time another window of the fleet opens.
 TEST_F(RandomPlayer, WithTheWholeFleet) {
     EnterGame();
