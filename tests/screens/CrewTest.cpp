@@ -25,6 +25,13 @@ class CrewTest : public GameTest {
     static void OpenCrew(Parameters parameters = {{"Type", EntryType::Normal}}) {
         Open(Constant::MyHerosDialog, std::move(parameters));
     }
+    static const FleetSlotInfo& OpenCrewOfGoldShip() {
+        auto& ship = Player().mFleetSlotInfos[10101];
+        ship.slotId = 10101;
+        ship.level = 1;
+        OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(ship.slotId)}});
+        return ship;
+    }
     static void Dismiss(const char* dialog) {
         if (!DialogManager::Instance().IsDialogExist(dialog)) return;
         DialogManager::Instance().DestroyDialog(dialog);
@@ -187,31 +194,25 @@ TEST_F(CrewTest, ACabinGetsItsCrewFromThoseWhoAreFree) {
 
 TEST_F(CrewTest, AFleetShipGetsTheSailorWhoWasChosenForIt) {
     Player().AddMyHero("Hero1002_1");
-    auto& slot = Player().mFleetSlotInfos[10101];
-    slot.slotId = 10101;
-    slot.level = 1;
-    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    auto& ship = OpenCrewOfGoldShip();
     Vec2 assign = Input::PixelOf(*Game::Find("MyHerosDialog/fast"));
     Tap("Hero1002/ButtonClick");
     PressOn(assign, 1);  // the page's own lies in the same place
-    EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
+    EXPECT_EQ(ship.heroUId, Sailor("Hero1002").uid);
     Tap("MyHerosDialog/DownWarBtn");
     EXPECT_FALSE(GameFunction::HeroIsOnShipBuild(Sailor("Hero1002").uid));
 }
 
 TEST_F(CrewTest, AFleetShipGetsTheOneInTheFrame) {
     for (auto* hero : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(hero);
-    auto& slot = Player().mFleetSlotInfos[10101];
-    slot.slotId = 10101;
-    slot.level = 1;
-    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    auto& ship = OpenCrewOfGoldShip();
     Tap("Hero1003/ButtonClick");
     Tap("MyHerosDialog/CloseBtn");
     auto framed = [](const std::string& hero) { return IsShown("mHeroList/rows/" + hero + "/mChooseLightObj"); };
     EXPECT_FALSE(framed("Hero1003")) << "the list begins with them";
     EXPECT_TRUE(framed("Hero1002"));
     Tap("MyHerosDialog/fast");
-    EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
+    EXPECT_EQ(ship.heroUId, Sailor("Hero1002").uid);
     auto* sign = Game::Find("mFleetMsgObj/mChangeSignObj")->GetBelow<Image>();
     EXPECT_EQ(sign->GetPicture(), FindPicture("ui/icon-info")) << "nobody is swapped by a tap";
     Tap("mFleetMsgObj/tap");
@@ -223,28 +224,22 @@ TEST_F(CrewTest, WhereAllHavePostsOneIsAskedToChange) {
     auto& keepers = Player().mShipBuildInfos[ShipBuildType::AnimalHouse].heroUIDs;
     keepers = {Sailor("Hero1002").uid, Sailor("Hero1003").uid};
     Sailor("Hero1003").level = 20;
-    auto& slot = Player().mFleetSlotInfos[10101];
-    slot.slotId = 10101;
-    slot.level = 1;
-    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    auto& ship = OpenCrewOfGoldShip();
     for (auto* answer : {"PopComponent/cancel", "PopComponent/ok"}) {
-        EXPECT_EQ(slot.heroUId, 0);
+        EXPECT_EQ(ship.heroUId, 0);
         EXPECT_EQ(keepers.size(), 2u);
         Tap("MyHerosDialog/fast");
         EXPECT_EQ(TextAt("PopComponent/content"), "Everyone has a post. Shall Auntie Bean leave theirs for this one?");
         Tap(answer);
     }
-    EXPECT_EQ(slot.heroUId, Sailor("Hero1002").uid);
+    EXPECT_EQ(ship.heroUId, Sailor("Hero1002").uid);
     EXPECT_EQ(keepers, std::vector{Sailor("Hero1003").uid});
     EXPECT_FALSE(IsShown("MyHerosDialog/fast"));
 }
 
 TEST_F(CrewTest, ADotTellsWhoseRestAFleetShipWaitsFor) {
     Player().AddMyHero("Hero1002_1");
-    auto& slot = Player().mFleetSlotInfos[10101];
-    slot.slotId = 10101;
-    slot.level = 1;
-    OpenCrew({{"Type", EntryType::Fleet_Hero}, {"FleetSlotInfo", Player().mFleetSlotInfos.Share(10101)}});
+    OpenCrewOfGoldShip();
     Tap("Hero1001/ButtonClick");
     EXPECT_FALSE(IsShown("MyHerosDialog/mRestRedObj")) << "somebody is free";
     Tap("MyHerosDialog/CloseBtn");
