@@ -33,7 +33,7 @@ GoodsList GrantVictory(int levelID, int multiplier, PropChannelType channel) {
     auto* level = Level->GetChapter(levelID);
     if (!level) return {};
     GoodsList received;
-    for (auto& goods : GameFunction::GetVictoryReward(*level))
+    for (auto& goods : GoodsOf(level->FirstRewardTypes, level->FirstRewardIDs, level->FirstRewardCounts))
         if (goods.type != GoodsType::Salvage)
             Append(received, UpdateGoods(goods.type, goods.ID, Counts::Times(goods.count, multiplier), channel));
     return received;

@@ -11,7 +11,6 @@
 #include "core/Utils/Parse.h"
 #include "model/UserModel.h"
 #include "rules/Tasks.h"
-#include "rules/Unlock.h"
 
 using StaticDataInterface::TreasureUpLevel;
 
@@ -233,8 +232,6 @@ void UserModel::EndBattle(bool isWin) {
     if (!isWin || levels.empty()) return;
     if (mUnlcokLevelID < levels.back()) {
         Add(mUnlcokLevelID, 1);
-    } else if (GameFunction::IsEverySeaCleared()) {
-        Change(mUnlcokLevelID) = levels.front();  // there is no other sea to come to
     } else {
         Add(mUnlockChapterID, 1);
         auto next = FightsOf(mUnlockChapterID);

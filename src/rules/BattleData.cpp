@@ -6,14 +6,10 @@
 #include "StaticData/StaticGunUpLevel.h"
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticHeroUpLevel.h"
-#include "StaticData/StaticLevel.h"
 #include "StaticData/StaticSkill.h"
-#include "actions/Goods.h"
-#include "core/Goods.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Power.h"
-#include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -90,13 +86,6 @@ BattleChapterData GetBattleData(int levelId, BattleType battleType) {
             place, {gun.gunSlot, gun.gunLevel, gun.gunID, GunAttributes(*row, gun.gunLevel, owned->gunAptitude)});
     }
     return battle;
-}
-
-std::vector<GoodsInfo> GetVictoryReward(const Static_Level_t& level) {
-    auto goods = ApiHelper::GoodsOf(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts);
-    if (level.Id == UserModel::Instance().mUnlcokLevelID && IsEverySeaCleared())
-        std::erase_if(goods, [](auto& one) { return one.ID != Constant::Gold_ID && one.ID != Constant::Wood_ID; });
-    return goods;
 }
 
 bool IsSkipBattle(bool isShow) {

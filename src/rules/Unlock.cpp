@@ -121,11 +121,9 @@ bool IsShowFunctionThreeDayGift() { return IsUnlockFunctionThreeDayGift() && !Ge
 
 bool IsEverySeaCleared() { return UserModel::Instance().mUnlockChapterID > Chapter->GetLastChapter()->Id; }
 
-float GetSailExplore() { return IsEverySeaCleared() ? 100 : UserModel::Instance().mSailExplore; }
-
 bool IsUnlockLevelID(int levelID, bool isShow) {
     int required = GetLevelIdRequireExplore(levelID);
-    bool explored = GetSailExplore() >= float(required);
+    bool explored = UserModel::Instance().mSailExplore >= float(required);
     if (!explored && isShow)
         DialogManager::Instance().AddTipDialog(Translated("需要探索度达到{point}才可解锁", {{"point", required}}));
     return explored;

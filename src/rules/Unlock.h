@@ -69,10 +69,8 @@ bool Unlocked() {
     return isOpen(false);
 }
 
-// The last chapter is won; its fights go on for ever.
+// The last chapter is won. It begins again and again.
 bool IsEverySeaCleared();
-// How much of the chapter is known, in percent.
-float GetSailExplore();
 // Whether the chapter is explored far enough for this fight.
 bool IsUnlockLevelID(int levelID, bool isShow);
 int GetLevelIdRequireExplore(int levelID);

@@ -36,25 +36,21 @@ TEST_F(BattleActionTest, AChapterEndsWithItsLastFight) {
     EXPECT_EQ(User().mChapterState, ChapterState::None);
 }
 
-TEST_F(BattleActionTest, TheLastFightsGoOnButTheirTreasuresAreWonOnce) {
+TEST_F(BattleActionTest, TheLastSeaPaysAgainWhenItIsExploredAnew) {
     auto fights = Utils::ParseIntStrings(Chapter->GetLastChapter()->BattleLevelID, ';');
     User().mUnlockChapterID = Chapter->GetLastChapter()->Id;
     User().mUnlcokLevelID = fights.back();
-    Call(EndBattle, fights.back(), true, 1);
-    EXPECT_GT(Props("HeroBadge"), 0);
-    Call(EndBattleState);
-
-    for (auto* treasure : {"Diamond", "HeroBadge", "TechnologyPoint", "SeaMap"}) Give(treasure, 0);
-    int64_t gold = Props("Gold");
+    User().mSailExplore = 100;
+    std::string won = Call(EndBattle, fights.back(), true, 1), chest = Call(EndBattleState), again;
     for (int fight : fights) {
-        EXPECT_EQ(User().mUnlcokLevelID, fight);
-        Call(EndBattle, fight, true, 1);
-        EXPECT_GT(Props("Gold"), gold);
-        gold = Props("Gold");
+        EXPECT_EQ(Call(StartBattle, fight) == "0", fight == fights.front()) << "the others lie farther away";
+        User().mSailExplore = 100;
+        EXPECT_EQ(Call(StartBattle, fight), "0");
+        User().mSailExplore = 0;
+        again = Call(EndBattle, fight, true, 1);
     }
-    for (auto* treasure : {"Diamond", "HeroBadge", "TechnologyPoint", "SeaMap"}) EXPECT_EQ(Props(treasure), 0);
-    EXPECT_EQ(User().mUnlcokLevelID, fights.front());
-    EXPECT_EQ(User().mChapterState, ChapterState::None) << "the story ends once";
+    EXPECT_EQ(again, won);
+    EXPECT_EQ(Call(EndBattleState), chest);
 }
 
 TEST_F(BattleActionTest, WavesPayEachStageOnceAndDamageEveryTime) {

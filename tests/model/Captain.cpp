@@ -318,8 +318,6 @@ void Captain::Fight() {
         return;
     }
     Deal victory = Reward(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts);
-    if (GameFunction::IsEverySeaCleared())  // their treasures are won already
-        std::erase_if(victory.reward, [](auto& goods) { return goods.first != "Gold" && goods.first != "Wood"; });
     Try(victory, EndBattle, level.Id, true, 1);
     if (User().mChapterState != ChapterState::WaitEnd) return;
     auto& chapter = *Data::Chapter->GetChapter(User().mUnlockChapterID);

@@ -59,11 +59,13 @@ TEST_F(UserModelGoodsTest, TreasuresRiseToTheHighestLevel) {
 }
 
 TEST_F(UserModelGoodsTest, EveryFightOfTheVoyageCanBeWonInTurn) {
-    auto& chapters = StaticDataInterface::Chapter->Rows();
+    auto chapters = StaticDataInterface::Chapter->Rows();
+    chapters.push_back(chapters.back());  // the last waters go on for ever
+    int sea = 1;
     User().EndBattle(false);
     for (auto* chapter : chapters) {
         for (int level : Utils::ParseIntStrings(chapter->BattleLevelID, ';')) {
-            EXPECT_EQ(User().mUnlockChapterID, chapter->Id);
+            EXPECT_EQ(User().mUnlockChapterID, sea);
             EXPECT_EQ(User().mUnlcokLevelID, level);
             EXPECT_EQ(User().mChapterState, ChapterState::None);
             User().mSailExplore = 50;
@@ -72,10 +74,8 @@ TEST_F(UserModelGoodsTest, EveryFightOfTheVoyageCanBeWonInTurn) {
         EXPECT_EQ(User().mChapterState, ChapterState::WaitEnd);
         EXPECT_EQ(User().mSailExplore, 0);
         User().EndBattleState();
+        ++sea;
     }
-    // The last waters go on for ever.
-    EXPECT_EQ(User().mUnlockChapterID, chapters.back()->Id + 1);
-    EXPECT_EQ(User().mUnlcokLevelID, Utils::ParseIntStrings(chapters.back()->BattleLevelID, ';').front());
 }
 
 TEST_F(UserModelGoodsTest, WhoHadClearedAllSeasGoesOnInTheFirstNewOne) {

@@ -97,9 +97,6 @@ TEST_F(UnlockTest, FightsNeedAnExploredSea) {
     User().mSailExplore = 40;
     EXPECT_TRUE(GameFunction::IsUnlockLevelID(1005, true));
     EXPECT_TRUE(GameFunction::IsUnlockLevelID(9, true));
-    User().mSailExplore = 0;
-    User().mUnlockChapterID = 99;
-    EXPECT_TRUE(GameFunction::IsUnlockLevelID(1005, true)) << "every sea is cleared";
 }
 
 }  // namespace

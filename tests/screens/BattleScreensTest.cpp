@@ -45,8 +45,8 @@ class BattleScreensTest : public GameTest {
 TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
     const struct {
         int chapter, lastLevel;
-        bool isSeaNew;  // otherwise all are passed
-    } cases[] = {{1, 100105, true}, {5, 100507, false}};
+        bool isSeaNew, isStoryOver;
+    } cases[] = {{1, 100105, true, false}, {5, 100507, false, true}, {6, 100507, false, false}};
     auto& route = RunningManager::Instance().mSailRouteInfo;
     Player().mShipBuildInfos.at(ShipBuildType::Rudder).buildLevel = 1;
     for (auto& one : cases) {
@@ -66,7 +66,7 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         int64_t diamonds = Owned("Diamond");
         EXPECT_NE(IsShown("SeaMapDialog/Close"), one.isSeaNew) << "the way out is the compass";
         Run(6);
-        EXPECT_NE(IsShown("SeaMapDialog/TheEnd"), one.isSeaNew);
+        EXPECT_EQ(IsShown("SeaMapDialog/TheEnd"), one.isStoryOver);
         PressTwice("SeaMapDialog/Close");
         Run(1);
         EXPECT_FALSE(IsShown("SeaMap"));

@@ -299,13 +299,14 @@ TEST_F(HomeScreenTest, TheRouteShowsHowFarTheChapterIs) {
     Run(0.1f);
     EXPECT_NEAR(share(), folded, 0.001f);
 
-    // Beyond the last sea its name stays, without fights.
-    EXPECT_TRUE(IsShown("mSailPointIconWidgets"));
-    Player().mUnlockChapterID = 6;
-    Player().mUnlcokLevelID = 100507;
+    // The last sea begins again.
+    Player().mUnlockChapterID = 7;
+    Player().mUnlcokLevelID = 100502;
+    Player().mSailExplore = 4;
     Run(0.1f);
     EXPECT_EQ(shown("mChapterIndex"), "Chapter 5: ");
-    EXPECT_FALSE(IsShown("mSailPointIconWidgets"));
+    EXPECT_EQ(shown("mProcessTxt"), "4.0%");
+    EXPECT_TRUE(IsShown("mSailPointIconWidgets"));
 }
 
 TEST_F(HomeScreenTest, TheChartTellsWhatTheNextFightAsksFor) {

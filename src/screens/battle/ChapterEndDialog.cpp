@@ -15,7 +15,6 @@
 #include "model/UserModel.h"
 #include "platform/DataConstant.h"
 #include "rules/Ads.h"
-#include "rules/BattleData.h"
 #include "rules/Goods.h"
 #include "rules/RewardAds.h"
 #include "scene/BattleScene.h"
@@ -79,7 +78,7 @@ void ChapterEndDialog::InitWin() {
     mMultReward->SetActive(Multiple() == 1);  // the player may have paid for it, and left the game
     auto* level = StaticDataInterface::Level->GetChapter(mlevelId);
     if (!level) return LogError(fmt::format("不存在的{}", mlevelId));
-    auto goods = GameFunction::PreviewGoods(GameFunction::GetVictoryReward(*level));
+    auto goods = GameFunction::GetGoodsInfo(level->FirstRewardTypes, level->FirstRewardIDs, level->FirstRewardCounts);
     for (auto& one : goods) one.count = Counts::Times(one.count, Multiple());
     ShowGoods(mGoodItems, goods);
 }

@@ -17,7 +17,6 @@
 #include "model/UserModel.h"
 #include "rules/ChallengeType.h"
 #include "rules/Numbers.h"
-#include "rules/Unlock.h"
 #include "ui/DialogManager.h"
 
 class SailRouteCtrl : public Component {
@@ -59,7 +58,7 @@ using namespace StaticDataInterface;
 namespace {
 
 std::vector<int> Levels() {
-    auto* chapter = Chapter->GetAllDatas().Find(UserModel::Instance().mUnlockChapterID);
+    auto* chapter = Chapter->GetChapter(UserModel::Instance().mUnlockChapterID);
     return chapter ? Utils::ParseIntStrings(chapter->BattleLevelID, ';') : std::vector<int>();
 }
 
@@ -74,7 +73,7 @@ void SailRouteCtrl::FrameTick() {
     bool isPlaced = !isLevelNew && mTrackEnd == end;  // a phone can be unfolded
     if (!isPlaced) PlacePoints();
     mTrackEnd = end;
-    float explored = GameFunction::GetSailExplore();
+    float explored = player.mSailExplore;
     if (std::exchange(mSailExplore, explored) != explored || !isPlaced) RefreshProcess();
 }
 

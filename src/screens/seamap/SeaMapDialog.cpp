@@ -35,7 +35,7 @@ class SeaMapDialog : public BaseDialog {
 
   private:
     void CreateIslands();
-    void CreateRoad();
+    void CreateRoad(bool isPassed);
     void OnMapItemClick();
     void SignAnim(const Object& place);
     // Scrolls there. The lower part of the screen belongs to the panel.
@@ -82,11 +82,11 @@ void SeaMapDialog::Started() {
     mChapteNameTxt->SetText(
         Translated("第{chapter}章-{name}",
                    {{"chapter", mUnlockChapterID}, {"name", Translated(Chapter->GetChapter(mUnlockChapterID)->Name)}}));
-    CreateIslands();
-    CreateRoad();
-    bool isEndMissing = isLastChapter && !UserModel::Instance().mIsStoryEndSeen;  // the game was left before it showed
+    bool isEndMissing = isLastChapter && !UserModel::Instance().mIsStoryEndSeen;
     bool isPassChapter = GetParameter("isPassChapter").Get<bool>(false) || isEndMissing;
-    mHomeClouds->SetActive(!isLastChapter || isPassChapter);
+    CreateIslands();
+    CreateRoad(isLastChapter && isPassChapter);
+    mHomeClouds->SetActive(!isLastChapter || isEndMissing);
     if (!isPassChapter) return OnMapItemClick();
     mSeaMsgDialog->SetActive(false);
     if (isLastChapter)
@@ -107,8 +107,8 @@ void SeaMapDialog::CreateIslands() {
     }
 }
 
-// Through the chapter where the player is.
-void SeaMapDialog::CreateRoad() {
+// Through the chapter where the player is, or the last one when it has just been passed.
+void SeaMapDialog::CreateRoad(bool isPassed) {
     using enum SeaMsgPoint::State;
     auto& player = UserModel::Instance();
     auto& chapter = *Chapter->GetChapter(mUnlockChapterID);
@@ -122,10 +122,10 @@ void SeaMapDialog::CreateRoad() {
         if (!place) continue;
         auto* level = Level->GetChapter(levels[i]);
         bool isReached = level && player.mSailExplore >= float(level->LevelProgress);
-        auto state = isLastChapter || levels[i] < player.mUnlcokLevelID ? Passed
-                     : levels[i] == player.mUnlcokLevelID               ? Current
-                     : isReached                                        ? Open
-                                                                        : Hidden;
+        auto state = isPassed || levels[i] < player.mUnlcokLevelID ? Passed
+                     : levels[i] == player.mUnlcokLevelID          ? Current
+                     : isReached                                   ? Open
+                                                                   : Hidden;
         Object* point = Instantiate(mPoint, place);
         point->Get<SeaMsgPoint>()->Init(chapter, int(i), state, i + 1 == levels.size());
         if (state == Current) mCurrentPoint = point;
@@ -135,10 +135,9 @@ void SeaMapDialog::CreateRoad() {
 void SeaMapDialog::OnMapItemClick() {
     if (!mIsCanClickLand) return;
     mSeaMsgDialog->Init();
-    mSignSk->SetActive(bool(mCurrentPoint));
     auto& place = mCurrentPoint ? *mCurrentPoint : *mapItems.back()->object;
     mCurContentRect->SetNormalisedPosition({0, ScrollTo(place)});
-    if (mCurrentPoint) SignAnim(place);
+    if (mCurrentPoint && !isLastChapter) SignAnim(place);
 }
 
 void SeaMapDialog::SignAnim(const Object& place) {
@@ -234,7 +233,9 @@ void SeaMapDialog::OpenCompass() {
 void SeaMapDialog::EndStory() {
     mIsCanClickLand = false;
     mCurContentRect->SetNormalisedPosition({0, ScrollTo(*mapItems.back()->object)});
-    ShowCleared(On(this, [this] { ShowWayHome(); }));
+    ShowCleared(On(this, [this] {
+        if (!UserModel::Instance().mIsStoryEndSeen) ShowWayHome();
+    }));
 }
 
 void SeaMapDialog::ShowWayHome() {

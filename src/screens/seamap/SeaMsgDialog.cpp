@@ -15,7 +15,6 @@
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "rules/BattleData.h"
 #include "rules/Goods.h"
 #include "rules/Numbers.h"
 #include "rules/Unlock.h"
@@ -46,7 +45,7 @@ void SeaMsgDialog::Init() {
     bool isAllPassed = GameFunction::IsEverySeaCleared();
     int needed = GameFunction::GetLevelIdRequireExplore(player.mUnlcokLevelID);
     bool isExplored = GameFunction::IsUnlockLevelID(player.mUnlcokLevelID, false);
-    float explored = std::nearbyint(GameFunction::GetSailExplore());
+    float explored = std::nearbyint(player.mSailExplore);
     if (!isExplored) explored = std::min(explored, float(needed - 1));  // 49.8 isn't 50 yet
     mExploreValueTxt->SetText(fmt::format("{}%", explored));
     mExploreValueTxt->SetStyle(isExplored ? "number" : "short-bright");
@@ -56,7 +55,6 @@ void SeaMsgDialog::Init() {
     mChallengeBtn->SetStyle(isExplored ? "green" : "grey");
     mAllPass->SetActive(isAllPassed);
     mNotAllPass->SetActive(!isAllPassed);
-    mChallengeTxt->SetText(Translated(isAllPassed ? "再战一次" : "出发"));
     std::string unlock = Chapter->GetUnlockContent(player.mUnlockChapterID);
     mUnlockContentTxt->SetActive(!unlock.empty());
     if (!unlock.empty()) mUnlockContentTxt->SetText(Translated(unlock));
@@ -66,7 +64,8 @@ void SeaMsgDialog::Init() {
 void SeaMsgDialog::ShowLevel(const Static_Level_t& level) {
     mLevelTxt->SetText(Chapter->GetLevelNumber(level.Id));
     mLevelNameTxt->SetText(Translated(level.Name));
-    ShowGoods(mGoodsItems, GameFunction::PreviewGoods(GameFunction::GetVictoryReward(level)));
+    ShowGoods(mGoodsItems,
+              GameFunction::GetGoodsInfo(level.FirstRewardTypes, level.FirstRewardIDs, level.FirstRewardCounts));
 
     int64_t power = ToLong(RunningManager::Instance().CurFightPower()), needed = level.TargetAttributeScore;
     auto danger = GetLevelDifficulty(power, needed);

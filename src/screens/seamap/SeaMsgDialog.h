@@ -20,7 +20,7 @@ class SeaMsgDialog : public BaseDialog {
     void GMPASSCHAPTERLEVEL();
 
     FIELDS(mLevelTxt, mLevelNameTxt, mExploreValueTxt, mExploreNeededTxt, mExploreBar, mUnlockContentTxt, mGoodsItems,
-           mAttributeValueTxt, mFightPowerTxt, mLevelDifficultyImg, mAllPass, mNotAllPass, mChallengeBtn, mChallengeTxt)
+           mAttributeValueTxt, mFightPowerTxt, mLevelDifficultyImg, mAllPass, mNotAllPass, mChallengeBtn)
     HANDLERS(Challenge, GMPASSCHAPTERLEVEL)
 
   private:
@@ -35,5 +35,4 @@ class SeaMsgDialog : public BaseDialog {
     Ref<Image> mLevelDifficultyImg;
     Ref<Object> mAllPass, mNotAllPass;
     Ref<Button> mChallengeBtn;
-    Ref<Text> mChallengeTxt;
 };

@@ -7,7 +7,6 @@
 #include "engine/object/Register.h"
 #include "model/SailRouteInfo.h"
 #include "model/UserModel.h"
-#include "rules/BattleData.h"
 #include "rules/ChallengeType.h"
 #include "rules/Goods.h"
 #include "scene/BattleScene.h"
@@ -38,8 +37,9 @@ void ChallengeDialog::Started() {
     ShowEnemy();
     auto* level = StaticDataInterface::Level->GetChapter(mLevelID);
     if (!level) LogError(fmt::format("不存在的{}", mLevelID));
-    ShowGoods(mGoodItems,
-              level ? GameFunction::PreviewGoods(GameFunction::GetVictoryReward(*level)) : std::vector<GoodsInfo>());
+    ShowGoods(mGoodItems, level ? GameFunction::GetGoodsInfo(level->FirstRewardTypes, level->FirstRewardIDs,
+                                                             level->FirstRewardCounts)
+                                : std::vector<GoodsInfo>());
 }
 
 void ChallengeDialog::ShowEnemy() {
