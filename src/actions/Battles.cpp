@@ -139,7 +139,6 @@ void StartDungeon(int dungeonID, const BattleCallback& callBack) {
         return Refuse(callBack, "该副本今日次数已用完");
     auto data = GameFunction::GetBattleData(dungeonID, BattleType::Dungeon);
     player.StartDungeon(row->Type);
-    player.KeepFightResult({dungeonID, BattleType::Dungeon});
     callBack(0, data);
 }
 

@@ -93,7 +93,6 @@ void UserModel::CheckSafeData() {
     InitShopInfo();
     InitDungeonInfo();
     FixNextFight();
-    FixBrokenTrial();
     FixTreasureData();
     FixShipPartData();
     CheckTrainEventInfos();

@@ -294,7 +294,6 @@ class UserModel : public DataModel, public IMessageHandler {
     void InitShopInfo();
     void InitDungeonInfo();
     void FixNextFight();
-    void FixBrokenTrial();
     void FixTreasureData();
     void FixShipPartData();
     void CheckTrainEventInfos();

@@ -2,7 +2,6 @@
 
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticConfig.h"
-#include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticShop.h"
 #include "StaticData/StaticTreasureUpLevel.h"
 #include "core/Constant.h"
@@ -276,18 +275,6 @@ void UserModel::AddChallengeDungeon(int type) {
     if (!dungeon) return;
     Add(dungeon->entryTimes, -1);
     AddDayData(Constant::KEY_DUNGEON_TIMES_REFRESH);
-}
-
-// The game was stopped before the trial could pay anything: it doesn't count.
-void UserModel::FixBrokenTrial() {
-    if (mFightResult.battleType != BattleType::Dungeon) return;
-    auto* row = StaticDataInterface::Dungeon->GetDungeonData(mFightResult.levelID);
-    auto* dungeon = row ? mDungeonInfos.Find(row->Type) : nullptr;
-    // Waves pay each stage once.
-    bool isOnce = row && DungeonsType(row->Type) == DungeonsType::WavesType;
-    if (mFightResult.rewardStage > (isOnce && dungeon ? dungeon->waveTimes : 0)) return;
-    if (dungeon && dungeon->entryTimes > 0) --dungeon->entryTimes;
-    mFightResult = {};
 }
 
 void UserModel::EndDungeon(int type, int diff) {

@@ -309,11 +309,7 @@ TEST_F(BattleScreensTest, ATrialThatThePhoneStopsPaysWhatWasReached) {
         int64_t damage;
         const char* reached;
         int entriesLeft;
-    } cases[] = {{101, 1, 0, "", 2},
-                 {101, 4, 0, "3/10", 1},
-                 {101, 4, 0, "", 1},  // that has been paid
-                 {201, 1, 259, "", 2},
-                 {201, 1, 590, "2", 1}};
+    } cases[] = {{101, 1, 0, "", 1}, {101, 4, 0, "3/10", 0}, {201, 1, 259, "", 1}, {201, 1, 590, "2", 0}};
     for (auto& one : cases) {
         SCOPED_TRACE(fmt::format("{} {} {}", one.trial, one.wave, one.damage));
         Fight(&ApiHelper::StartDungeon, one.trial);
