@@ -11,7 +11,6 @@
 #include "core/Utils/Parse.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
-#include "rules/Heroes.h"
 
 using namespace StaticDataInterface;
 
@@ -135,8 +134,6 @@ void ReceiveActiveHeroTaskReward(const std::string& taskID, const GoodsCallback&
 void ActiveHeroBuy(int shopID, const GoodsCallback& callBack) {
     auto* offer = ActivityShop->GetActiveShop(shopID);
     if (!offer) return RefuseThenTip(callBack, Translated("不存在的商品id:{0}", {{"0", shopID}}));
-    if (GoodsType(offer->GoodsType) == GoodsType::Hero && GameFunction::IsHeroComplete(offer->GoodsID))
-        return Refuse(callBack, "已达最大星级");
     if (!CostProps(offer->CostPropsID, offer->CostPropsCount, PropChannelType::None)) return Refuse(callBack);
     callBack(0, UpdateGoods(GoodsType(offer->GoodsType), offer->GoodsID, offer->GoodsCount,
                             PropChannelType::ActiveHeroReward));

@@ -17,7 +17,6 @@
 #include "core/helpers/Counts.h"
 #include "core/helpers/RandomHelper.h"
 #include "rules/Goods.h"
-#include "rules/Heroes.h"
 #include "rules/SailRoute.h"
 #include "rules/Ship.h"
 #include "rules/Tasks.h"
@@ -121,7 +120,6 @@ void RunningManager::BuySailRoutePubHero(const std::string& heroTypeID, const Go
     auto* offer = pub ? Find(pub->heroInfos, &PubHeroInfo::heroTypeID, heroTypeID) : nullptr;
     if (!offer) return Refuse(callBack, "不存在的酒馆英雄");
     if (offer->isBuy) return Refuse(callBack, "不能重复购买");
-    if (GameFunction::IsHeroComplete(heroTypeID)) return Refuse(callBack, "已达最大星级");
     if (!PropsIsEnough(offer->costPropsID, -offer->costPropsCount, true)) return Refuse(callBack);
     offer->isBuy = true;
     UpdateProps(std::string(offer->costPropsID), -offer->costPropsCount, PropChannelType::None);

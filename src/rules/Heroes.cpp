@@ -207,6 +207,11 @@ bool HeroIsMaxStar(std::string_view heroTypeID) {
 
 bool IsHeroComplete(std::string_view heroTypeID) { return IsAlreadyHasHero(heroTypeID) && HeroIsMaxStar(heroTypeID); }
 
+std::string GetHeroOfferName(const Static_Hero_t& row) {
+    if (!IsHeroComplete(row.HeroTypeID)) return Translated(row.Name);
+    return Translated("{count}枚徽章", {{"count", HeroCard->GetHeroBadgeCountByHeroTypeID(row.HeroTypeID)}});
+}
+
 std::vector<std::string> GetHeroIDOnMyHerosByQuality(int quality, int count) {
     std::vector<std::string> all, drawn;
     for (auto& [uid, hero] : UserModel::Instance().mMyHeroInfos) {
@@ -214,7 +219,6 @@ std::vector<std::string> GetHeroIDOnMyHerosByQuality(int quality, int count) {
         auto* card = row && row->Quality == quality ? HeroCard->GetHeroCardDataByHeroType(row->HeroTypeID) : nullptr;
         if (card && card->CostHeroBadgeCount > 0) all.push_back(row->HeroTypeID);
     }
-    if (!std::ranges::all_of(all, IsHeroComplete)) std::erase_if(all, IsHeroComplete);
     if (count == -1) return all;
     while (int(drawn.size()) < count && !all.empty()) drawn.push_back(TakeRandom(all));
     return drawn;
@@ -232,11 +236,9 @@ std::vector<std::string> GetHeroBadgeShopInfos() {
     int due = 0;  // what one quality lacks the next ones make up for
     for (auto& [quality, count] : qualities) {
         due += count;
-        for (auto& heroTypeID : GetHeroIDOnMyHerosByQuality(quality, due)) {
-            if (IsHeroComplete(heroTypeID)) break;  // all of that quality are
-            offer.push_back(heroTypeID);
-            --due;
-        }
+        auto known = GetHeroIDOnMyHerosByQuality(quality, -1);
+        std::erase_if(known, IsHeroComplete);
+        for (; due > 0 && !known.empty(); --due) offer.push_back(TakeRandom(known));
     }
     std::erase_if(pool, [&](auto& id) { return std::ranges::find(offer, id) != offer.end(); });
     pool = RandomHelper::RandomSortList(pool);

@@ -7,6 +7,7 @@
 #include "model/HeroBaseInfo.h"
 
 struct Static_DrawCard_t;
+struct Static_Hero_t;
 
 namespace GameFunction {
 
@@ -33,12 +34,13 @@ float HeroAttrIsAboutShipBuild(int64_t uid, ShipBuildType buildType);
 
 // --- Kinds of sailors (heroTypeID)
 bool HeroIsMaxStar(std::string_view heroTypeID);
-// Nobody is sold another copy of those who are: it would only turn into a few badges.
+// Another copy of those who are turns into badges.
 bool IsHeroComplete(std::string_view heroTypeID);
-// Owned ones of a quality that badges can buy, drawn without repeats; a count of -1 stands for all. Those who are
-// complete are left out while there are others.
+// What an offer brings: the sailor's name, or how many badges.
+std::string GetHeroOfferName(const Static_Hero_t& row);
+// Owned ones of a quality that badges can buy, drawn without repeats; a count of -1 stands for all.
 std::vector<std::string> GetHeroIDOnMyHerosByQuality(int quality, int count);
-// A new offer for the badge exchange.
+// A new offer for the badge exchange, of sailors who are not complete while there are any.
 std::vector<std::string> GetHeroBadgeShopInfos();
 
 // --- Draws. "" when nothing can come out.

@@ -15,7 +15,6 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Goods.h"
-#include "rules/Heroes.h"
 #include "ui/DialogManager.h"
 
 namespace {
@@ -53,7 +52,6 @@ namespace GameFunction {
 std::vector<PubHeroInfo> GeneratePubInfo() {
     auto cards =
         RandomHelper::RandomSortList(HeroCard->Where([](auto& row) { return row.UnlockChapter <= UnlockedChapter(); }));
-    std::ranges::stable_sort(cards, {}, [](auto* card) { return IsHeroComplete(card->HeroTypeID); });
     cards.resize(std::min(cards.size(), kOffers));
     std::vector<PubHeroInfo> offers;
     for (auto* card : cards) offers.push_back({card->HeroTypeID, false, card->CostPropsID, card->CostPropsCount});

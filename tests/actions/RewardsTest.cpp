@@ -106,7 +106,7 @@ TEST_F(RewardActionTest, VouchersBuySailors) {
     EXPECT_EQ(Props("OrangeHeroVoucher"), 9);
     Give("OrangeHeroVoucher", 10);
     Own("Hero1006_3");
-    EXPECT_EQ(Call(ActiveHeroBuy, 2), "10 已达最大星级");
+    EXPECT_EQ(Call(ActiveHeroBuy, 2), "0 HeroBadge 10") << "he has all stars";
 }
 
 TEST_F(RewardActionTest, TheCallForSailorsPaysWhatItsPointsHaveReached) {

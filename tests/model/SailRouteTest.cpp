@@ -168,14 +168,7 @@ TEST_F(SailRouteTest, AnOfferIsBoughtOnceAndPaidOnce) {
     EXPECT_EQ(User().mMyHeroInfos.size(), crew + 1);
     Session().BuySailRoutePubHero("Hero1005", Trade());
     EXPECT_EQ(Answer(), "10") << "one diamond short";
-    Toasts();
     EXPECT_EQ(User().mMyHeroInfos.size(), crew + 1);
-    User().mProps["Diamond"] = 41;
-    User().mMyHeroInfos[99] = MyHeroInfo{{99, "Hero1005_3", 1}};
-    Session().BuySailRoutePubHero("Hero1005", Trade());
-    EXPECT_EQ(Answer(), "10") << "a copy would be of no use";
-    EXPECT_EQ(Toasts(), "已达最大星级");
-    EXPECT_EQ(Props("Diamond"), 41);
 }
 
 TEST_F(SailRouteTest, OffersAreDrawnAnewOnce) {

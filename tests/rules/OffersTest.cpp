@@ -29,7 +29,6 @@
 #include "rules/Fleet.h"
 #include "rules/Gifts.h"
 #include "rules/Goods.h"
-#include "rules/Heroes.h"
 #include "rules/SailRoute.h"
 
 namespace {
@@ -280,19 +279,6 @@ TEST_F(OffersTest, PrivilegesTellWhatTheyBring) {
         for (auto& told : numbers(offer->Describe))
             EXPECT_TRUE(numbers(brought).contains(told)) << offer->Name << " tells of " << told;
     }
-}
-
-TEST_F(OffersTest, WhoHasStarsToGainComesFirst) {
-    SailTo(3);
-    User().mMyHeroInfos.clear();
-    for (auto* card : HeroCard->Rows()) Own(card->HeroTypeID + (card->HeroTypeID == "Hero1010" ? "_1" : "_3"));
-    for (int i = 0; i < 10; ++i) {
-        EXPECT_EQ(GameFunction::GeneratePubInfo().at(0).heroTypeID, "Hero1010");
-        EXPECT_EQ(GameFunction::GetHeroBadgeShopInfos().at(0), "Hero1010");
-    }
-    // The recruiting ship brings copies all the same when nobody of a quality needs any.
-    EXPECT_EQ(GameFunction::GetHeroIDOnMyHerosByQuality(104, -1), std::vector<std::string>{"Hero1010"});
-    EXPECT_FALSE(GameFunction::GetHeroIDOnMyHerosByQuality(105, -1).empty());
 }
 
 // Who buys hourglasses for ever and sends a ship out again at once would else have diamonds, and all else, without end.

@@ -509,7 +509,7 @@ TEST_F(DailyTest, TheFestivalTurnsPointsIntoTicketsAndTicketsIntoASailor) {
         if (sailor.heroID == "Hero1005_1") sailor.heroID = "Hero1005_3";
     Press(window + "0");
     Press(window + "1");
-    EXPECT_TRUE(IsShown(window + "RecruitActityExchangeItem/buyed")) << "he has all stars";
+    EXPECT_EQ(text("RecruitActityExchangeItem/mNameTxt"), "10 badges") << "he has all stars";
     Look("festival-exchange-over");
 
     // The next one comes, and it ends, while the window is open.

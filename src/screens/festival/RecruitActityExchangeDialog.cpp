@@ -5,6 +5,7 @@
 #include "StaticData/StaticHero.h"
 #include "actions/Activities.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Text.h"
 #include "engine/object/Register.h"
 #include "rules/Goods.h"
 #include "rules/Heroes.h"
@@ -17,15 +18,15 @@ class RecruitActityExchangeItem : public Component {
     void Show(const Static_ActivityShop_t* data);
     void ClickButton();
 
-    FIELDS(mSailor, mBuy, mPrice, mOver)
+    FIELDS(mSailor, mName, mBuy, mPrice)
     HANDLERS(ClickButton)
 
   private:
     const Static_ActivityShop_t* mData = nullptr;
     Ref<HeroLook> mSailor;
+    Ref<Text> mName;
     Ref<Button> mBuy;
     Ref<PropCosts> mPrice;
-    Ref<Object> mOver;  // instead of the price
 };
 COMPONENT(RecruitActityExchangeItem)
 
@@ -57,12 +58,12 @@ void RecruitActityExchangeDialog::FrameTick() {
 
 void RecruitActityExchangeItem::Show(const Static_ActivityShop_t* data) {
     mData = data;
-    if (auto* hero = StaticDataInterface::Hero->GetDataByTypeID(data->GoodsID)) mSailor->Show(*hero);
+    if (auto* hero = StaticDataInterface::Hero->GetDataByTypeID(data->GoodsID)) {
+        mSailor->Show(*hero);
+        mName->SetText(GameFunction::GetHeroOfferName(*hero));
+    }
     bool isEnough = mPrice->Show({data->CostPropsID}, {data->CostPropsCount});
     mBuy->SetStyle(isEnough ? "gold" : "grey");
-    bool isOver = GameFunction::IsHeroComplete(data->GoodsID);
-    mBuy->SetActive(!isOver);
-    mOver->SetActive(isOver);
 }
 
 void RecruitActityExchangeItem::ClickButton() {

@@ -2,6 +2,7 @@
 
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticTranslationText.h"
+#include "core/Goods.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -26,11 +27,14 @@ void SailGoodsItem::ShowSailor(const std::string& heroTypeID, const std::string&
                                bool isHired, const Action<>& hire) {
     mGoodsItem->InitRole(heroTypeID, true);
     auto* hero = StaticDataInterface::Hero->GetDataByTypeID(heroTypeID);
-    bool isOver = isHired || GameFunction::IsHeroComplete(heroTypeID);
+    // Nobody pays badges for a copy that would turn into fewer.
+    bool isForBadges = costID == Constant::HeroBadge_ID;
+    bool isOver = isHired || (isForBadges && GameFunction::IsHeroComplete(heroTypeID));
     Init(hero ? hero->Name : "", costID, costCount, isOver, On(this, [isHired, hire] {
              if (isHired) return ApiHelper::Tip("已雇佣该船员");
              hire();
          }));
+    if (hero && !isHired && !isForBadges) mNameTxt->SetText(GameFunction::GetHeroOfferName(*hero));
 }
 
 void SailGoodsItem::ButtonClick() { mClick(); }
