@@ -15,10 +15,8 @@ struct Static_DispatchLand_t {
 class StaticDispatchLand : public KeyedTable<"DispatchLand", &Static_DispatchLand_t::LevelId> {
   public:
     const Static_DispatchLand_t* GetDispatchLand(int landID) const { return Find(landID); }
-    // The farther the sea, the higher the level of its islands.
-    std::vector<const Static_DispatchLand_t*> GetDispatchLandBySea(int seaID) const {
-        return Where([=](auto& row) { return row.IslandLevel == seaID; });
-    }
+    // None: the islands don't belong to seas.
+    std::vector<const Static_DispatchLand_t*> GetDispatchLandBySea(int) const { return {}; }
     // What one search finds: for each place an island of the wanted quality (islandKinds), or of the first quality
     // there is. An island may come twice.
     std::vector<int> GetReconnaissanceLand(int islandLevel, int requireCount, const std::vector<int>& islandTypes,

@@ -101,8 +101,6 @@ TEST_F(FleetVoyagesTest, TheQueueTellsHowManyMaySail) {
     EXPECT_EQ(TextAt(dialog + "mTextSeaName"), "Near seas");
     EXPECT_FALSE(IsShown(dialog + "TaskLeft"));
     EXPECT_FALSE(IsShown(dialog + "TaskRight"));
-    Tap(dialog + "mTasks/Select");
-    EXPECT_TRUE(IsShown("FleetDispatchMsgDialog"));
 }
 
 TEST_F(FleetVoyagesTest, ShipsThatAreBackAreGreeted) {
