@@ -144,7 +144,7 @@ void JiuYuanXiaoChuan::Started() {
     }
     mGameTime = float(mBoatData->GameTime + 1);  // 0 shows for a second, too
     mDownTime->SetText(Utils::GetTimeMS(mBoatData->GameTime));
-    for (auto& pair : mObstaclesList) pair->Init(mBoatData->ObstaclesSpeed);
+    for (auto& pair : mObstaclesList) pair->Init(StaticDataInterface::Logistics->Find(1)->ObstaclesSpeed);
     for (int i = 0; i < kWaiting; ++i) AddBoat(i);
     Arrive();
 }
