@@ -6,6 +6,9 @@
 #include "actions/Cabins.h"
 #include "actions/Compass.h"
 #include "battle/BattleManager.h"
+#include "battle/effect/BattleBubbleData.h"
+#include "battle/object/BattleBaseObjectUnit.h"
+#include "battle/parts/SeaComponents.h"
 #include "core/Constant.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
@@ -18,6 +21,7 @@
 #include "engine/object/Object.h"
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
+#include "scene/BattleScene.h"
 #include "screens/main/RedNotices.h"
 #include "ui/DialogManager.h"
 #include "ui/GoodsItem.h"
@@ -179,6 +183,22 @@ TEST_F(HomeScreenTest, AGunUnderWayIsThereAfterAnIslandsGame) {
     Run(3);
     EXPECT_EQ(Engine::Instance().sceneName, Constant::CatchMiniGameScene);
     EXPECT_EQ(Player().mGunSlotInfos.at(2).gunLevel, 1);
+}
+
+// Its bubble goes with the tap that finishes it, and the ship lies behind it.
+TEST_F(HomeScreenTest, WhoeverHelpsWithAGunMayTapOnceTooOften) {
+    Player().mUnlcokLevelID = 100301;
+    Player().mProps["Gold"] = 1000;
+    Run(1.1f);
+    DialogManager::Instance().DestroyAllDialog();
+    BattleScene::Instance().CreateBuildingEventUnit(ShipBuildType::Turret2);
+    Run(0.5f);
+    auto* gun = BattleManager::Instance().GetLast<BattleBuildingEventData>([](auto&) { return true; });
+    ASSERT_TRUE(gun);
+    PressOn(Input::PixelOf(*gun->mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent->object), 6);
+    Run(0.7f);
+    EXPECT_EQ(Player().mGunSlotInfos.at(2).gunLevel, 1);
+    EXPECT_FALSE(IsShown("BuildShipDialog"));
 }
 
 TEST_F(HomeScreenTest, ATapIsHeardWhileAGunIsPaidFor) {

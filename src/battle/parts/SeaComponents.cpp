@@ -4,6 +4,7 @@
 #include "battle/effect/BattleEffectGoldData.h"
 #include "battle/ship/BattleBuildingSalvageGunObjectData.h"
 #include "core/Utils/Time.h"
+#include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "screens/guide/GuideManager.h"
@@ -22,6 +23,15 @@ void ShipEventComponent::Show(float done, float time, float duration) {
     if (duration <= 0) return;
     mImageEventTimeNum->fillAmount = time / duration;
     mTextEventTIme->SetText(Utils::GetTimeMS(int64_t(duration - time)));
+}
+
+void ShipEventComponent::OnClick() {
+    mIsTapped = true;
+    mClickCallBack();
+}
+
+void ShipEventComponent::Disabled() {
+    if (std::exchange(mIsTapped, false)) Input::Instance().PauseHere();
 }
 
 void ShipFastEventComponent::ChangeImageIcon(const std::string& path) {

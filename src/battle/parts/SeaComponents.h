@@ -14,7 +14,9 @@ class ShipEventComponent : public CustomBehaviour {
   public:
     void SetClickCallBack(Action<> callBack) { mClickCallBack = std::move(callBack); }
     void Show(float done, float time = 0, float duration = 0);
-    void OnClick() { mClickCallBack(); }
+    void OnClick();
+    // A tap that comes a moment too late isn't meant for what lies behind it.
+    void Disabled() override;
 
     Ref<Image> mImageEventValueNum, mImageEventTimeNum;
     Ref<Text> mTextEventTIme;
@@ -25,6 +27,7 @@ class ShipEventComponent : public CustomBehaviour {
 
   private:
     Action<> mClickCallBack;
+    bool mIsTapped = false;
 };
 
 // An icon on a fleet ship that leads to what can be done there.
