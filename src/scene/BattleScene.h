@@ -96,7 +96,8 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     void LookAtFleetShip(int slotId);
     // What a chest of the fleet held. While more of them hang over the sea the player may tap them first: all is shown
     // together, and no window keeps the next tap from its chest.
-    void ShowFetched(const GoodsList& goods, bool hasMore);
+    void AddFetched(const GoodsList& goods, bool hasMore);
+    bool ShowFetched();  // false: there is nothing to show
 
     // --- Fights: BattleSceneFight.cpp
     void StartFight(const BattleChapterData& fight);

@@ -17,6 +17,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
 #include "engine/time/Clock.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"
 #include "rules/Goods.h"
@@ -132,18 +133,23 @@ void BattleScene::UpdateFleet() {
         !DialogManager::Instance().IsDialogExist());  // it would lie under the window's buttons
     mTextFleetLevel->SetText(std::to_string(UserModel::Instance().mFleetLevel));
     mFetchedWait -= Clock::Instance().FrameTime();
-    if (!mFetched.empty() && mFetchedWait <= 0 && !DialogManager::Instance().IsDialogExist())
-        GameFunction::OpenRewardDialog(std::exchange(mFetched, {}));
+    if (mFetchedWait <= 0 && !mIsChangeShipMod && RunningManager::Instance().IsIdle()) ShowFetched();
     // Signs are as large on the screen from afar as from near.
     float scale = mCamera.size / 6;
     for (auto* ship : BattleManager::Instance().GetAll<BattleFleetShipObjectData>())
         for (auto& sign : ship->Signs()) sign->object->SetScale(scale);
 }
 
-void BattleScene::ShowFetched(const GoodsList& goods, bool hasMore) {
+void BattleScene::AddFetched(const GoodsList& goods, bool hasMore) {
     ApiHelper::Merge(mFetched, goods);
     mFetchedWait = hasMore ? kNextTap : 0;
     Input::Instance().PauseHere();  // a ship may lie behind the chest
+}
+
+bool BattleScene::ShowFetched() {
+    if (mFetched.empty()) return false;
+    GameFunction::OpenRewardDialog(std::exchange(mFetched, {}));
+    return true;
 }
 
 Vec2 BattleScene::FleetPlace(int slotId) const {

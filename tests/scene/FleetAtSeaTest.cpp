@@ -8,6 +8,7 @@
 #include "battle/ship/BattleFleetCrewObjectData.h"
 #include "battle/ship/BattleFleetShipObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
+#include "core/Constant.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
 #include "core/MessageManager.h"
@@ -224,11 +225,26 @@ TEST_F(FleetAtSeaTest, EachChestOfARowIsHeardAndItsGoodsAreSeen) {
         EXPECT_EQ(Game::Find("ShowRewardPropsDialog")->GetAllBelow<GoodsItem>().size(), 2u) << "gold and wood";
         DialogManager::Instance().DestroyAllDialog();
     }
-    // Whoever leaves some of them sees the goods, too.
+    // Whoever leaves some of them sees the goods, too, but not in the middle of something else.
     tapChests(0, {kWood});
     EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
+    Session().mIsSalvage = true;
+    Run(3);
+    EXPECT_FALSE(IsShown("ShowRewardPropsDialog"));
+    Session().mIsSalvage = false;
+    Run(1);
+    EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
+    DialogManager::Instance().DestroyAllDialog();
+
+    // An island's game would take the player away from them.
+    tapChests(0, {kWood});
+    SailTo(SailRouteEventType::CatchAnimal);
+    MessageManager::Instance().EmitMessage(Constant::MSG_NOTIFY_OPEN_SAIL_ROUTE_EVENT_UI);
     Run(3);
     EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
+    DialogManager::Instance().DestroyAllDialog();
+    Run(4);
+    EXPECT_EQ(Engine::Instance().sceneName, Constant::CatchMiniGameScene);
 }
 
 TEST_F(FleetAtSeaTest, FollowsTheRecord) {

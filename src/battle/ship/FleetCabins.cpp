@@ -34,7 +34,7 @@ bool HasMoreChests();
 GoodsCallback Receive(const char* toast) {
     return Always([toast](int error, const GoodsList& goods) {
         if (error) return;
-        BattleScene::Instance().ShowFetched(goods, HasMoreChests());
+        BattleScene::Instance().AddFetched(goods, HasMoreChests());
         if (toast) DialogManager::Instance().AddTipDialog(toast);
     });
 }

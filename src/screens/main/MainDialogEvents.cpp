@@ -12,6 +12,7 @@
 #include "rules/ChallengeType.h"
 #include "rules/Goods.h"
 #include "rules/SailRoute.h"
+#include "scene/BattleScene.h"
 #include "ui/DialogManager.h"
 
 // Some events open nothing, and a dialog may have been closed: the buttons get the ship on her way again.
@@ -29,7 +30,7 @@ void MainDialog::OpenWaiting() {
     bool isOnWay = UserModel::Instance().mChapterState == ChapterState::WaitEnd && sea.mIsSail;
     if (isOnWay && mIsEventWaiting && !DialogManager::Instance().IsDialogExist()) return OpenSailEvent();
     if (!session.IsIdle() || sea.ShowKeptResult()) return;
-    if (mIsEventWaiting) OpenSailEvent();
+    if (mIsEventWaiting && !BattleScene::Instance().ShowFetched()) OpenSailEvent();
     session.OpenDelayDialog();
 }
 
