@@ -311,13 +311,16 @@ TEST_P(FleetLessons, BringTheFirstShips) {
     Run(3);
     EXPECT_EQ(Step(), "");
 
-    // One sentence at the first look into the others.
+    // One sentence at the first look into the others, which waits for what drifts by.
     const std::pair<int, int> looks[] = {{10201, 305}, {10501, 306}, {10401, 307}, {10601, 308}, {10701, 309}};
     for (auto& [ship, lesson] : looks) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
         ships[ship].level = 1;
+        BattleManager::Instance().mIsSalvage = ship == 10201;
         BattleScene::Instance().OpenFleetShip(ship);
+        Run(1);
+        BattleManager::Instance().mIsSalvage = false;
         FollowUntil(lesson, 5);
     }
 }
