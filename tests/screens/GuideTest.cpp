@@ -14,6 +14,7 @@
 #include "model/PlayerTest.h"
 #include "screens/guide/GuidanceCut.h"
 #include "screens/guide/GuideManager.h"
+#include "ui/PopComponent.h"
 
 namespace {
 
@@ -251,9 +252,14 @@ TEST_F(GuideTest, AScreenThatClosesTakesItsLessonAlongUntilItOpensAgain) {
     Run(0.5f);  // the player sees it
     EXPECT_TRUE(Tap("left"));
     EXPECT_TRUE(Tap("right"));
-    // The next step's control isn't there. Nobody waits for it for ever.
+    // The next step's control isn't there. Nobody waits for it for ever, but a question may be read first.
     EXPECT_EQ(Progress(), std::pair(1, 3));
     EXPECT_TRUE(Tap("right"));
+    Object* question = Instantiate(LoadAsset<Prefab>("Common/Overlay/PopComponent.prefab"), MakeCanvas(9));
+    PopComponent::Instance().AddPopDialog("?", nullptr, nullptr);
+    Run(6);
+    EXPECT_EQ(Progress(), std::pair(1, 3));
+    Destroy(question);
     Run(6);
     EXPECT_EQ(Progress(), std::pair(0, 0));
 }

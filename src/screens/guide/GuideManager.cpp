@@ -18,6 +18,7 @@
 #include "platform/DataAnalyticsManager.h"
 #include "rules/Unlock.h"
 #include "scene/BattleScene.h"
+#include "ui/PopComponent.h"
 #include "ui/TipComponent.h"
 
 COMPONENT(GuideManager)
@@ -106,7 +107,8 @@ void GuideManager::Update() {
         if (canShow && !mIsShown) ExecGuid();
         if (!canShow && mIsShown) Hide();
     }
-    bool isLost = !mIsShown && !mIsDelayed && (mCurGuide || IsInProgress());
+    bool isAsked = PopComponent::Exists() && PopComponent::Instance().IsOpen();
+    bool isLost = !mIsShown && !mIsDelayed && !isAsked && (mCurGuide || IsInProgress());
     mLostTime = isLost ? mLostTime + Clock::Instance().FrameTime() : 0;
     if (mLostTime > kPatience) BreakOff();
 }
