@@ -102,22 +102,21 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
         const char* sign;  // "": none
     } cases[] = {
         {kGold, nullptr, Left, "img_jdqp_5"},
-        {kGold, [](auto& s) { s.heroUId = 901; }, Left, "sign-busy"},
+        {kGold, [](auto& s) { s.heroUId = 901; }, Left, ""},
         {kGold, nullptr, Right, ""},
         {kGold, [](auto& s) { s.produceCount = 20000; }, Right, "img_jdqp_7"},
-        {kGold, nullptr, Left, ""},
-        {kWood, nullptr, Left, "sign-busy"},  // she sails by herself
-        {kScout, [](auto& s) { s.heroUId = 901, s.produceCount = 0; }, Left, "sign-busy"},
+        {kWood, nullptr, Left, ""},  // she sails by herself
+        {kScout, [](auto& s) { s.heroUId = 901, s.produceCount = 0; }, Left, ""},
         {kScout, [](auto& s) { s.produceCount = 1; }, Left, "img_jdqp_8"},
         {kTransport, nullptr, Left, "img_jdqp_5"},
         {kTransport, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_3"},
         {kTransport, [](auto& s) { s.dispatchInfo = {.dispatchTime = 99, .dispatchStatus = FleetShipStatus::Pending}; },
-         Left, "sign-busy"},
+         Left, ""},
         {kTransport, [](auto& s) { s.dispatchInfo->dispatchStatus = FleetShipStatus::Complete; }, Left, "img_jdqp_7"},
         {kTransport, [](auto&) { Player().mFleetLevel = 1; }, Left, ""},
         {kResearch, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_1"},
         {kResearch, [](auto& s) { s.technologyInfos["t"] = {.downTime = 99, .studyStatue = TaskStatus::Pending}; },
-         Left, "sign-busy"},
+         Left, ""},
         {kResearch, [](auto& s) { s.technologyInfos["t"].studyStatue = TaskStatus::Completed; }, Left, "img_jdqp_6"},
         {kResearch,
          [](auto& s) {
@@ -128,26 +127,23 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
          Left, ""},
         {kWorkshop, [](auto& s) { s.heroUId = 901; }, Right, "img_shijian_tubiao10"},
         {kWorkshop, [](auto& s) { s.factoryFormulaList = {{.downTime = 99, .makeStatue = TaskStatus::Pending}}; }, Left,
-         "sign-busy"},
+         ""},
         {kWorkshop, [](auto& s) { s.factoryFormulaList = {{.makeStatue = TaskStatus::Completed}}; }, Left,
          "img_jdqp_7"},
         {kWorkshop, nullptr, Right, ""},
         {kTrade, [](auto& s) { s.heroUId = 901; }, Left, "img_shijian_tubiao6"},
-        {kTrade, [](auto& s) { s.tradeInfo = {.downTime = 99, .orderStatue = TaskStatus::Pending}; }, Left,
-         "sign-busy"},
+        {kTrade, [](auto& s) { s.tradeInfo = {.downTime = 99, .orderStatue = TaskStatus::Pending}; }, Left, ""},
         {kTrade, [](auto& s) { s.tradeInfo->orderStatue = TaskStatus::Completed; }, Left, "img_jdqp_7"},
         {kRecruit, [](auto& s) { s.heroUId = 901; }, Left, "img_shijian_tubiao2"},
-        {kRecruit, [](auto& s) { s.recruitInfo = {.statue = TaskStatus::Pending, .totalTime = 900}; }, Left,
-         "sign-busy"},
+        {kRecruit, [](auto& s) { s.recruitInfo = {.statue = TaskStatus::Pending, .totalTime = 900}; }, Left, ""},
         {kRecruit, [](auto& s) { s.recruitInfo = {.statue = TaskStatus::Completed}; }, Right, "img_jdqp_7"},
         {kRecruit, nullptr, Left, ""},
         {kAlchemy, nullptr, Left, "img_jdqp_14"},
-        {kAlchemy, [](auto& s) { s.alchemyInfo = {.CD = 5}; }, Left, "sign-busy"},
+        {kAlchemy, [](auto& s) { s.alchemyInfo = {.CD = 5}; }, Left, ""},
         {kVault, nullptr, Left, ""},
         {kVault, [](auto&) { Player().mProps[Constant::SeaMap_ID] = 1000; }, Left, "img_jdqp_15"},
         {kOverseer, nullptr, Left, "img_jdqp_18"},
-        {kOverseer, [](auto& s) { s.supervisorInfo = {.time = 99, .execTask = TaskStatus::Pending}; }, Left,
-         "sign-busy"},
+        {kOverseer, [](auto& s) { s.supervisorInfo = {.time = 99, .execTask = TaskStatus::Pending}; }, Left, ""},
         {kOverseer, [](auto& s) { s.supervisorInfo->totalExp = 1'000'000'000; }, Left, "img_jdqp_17"},
     };
     for (size_t i = 0; i < std::size(cases); ++i) {
@@ -191,10 +187,11 @@ TEST_F(FleetAtSeaTest, ATapDoesIt) {
 
     auto& dialogs = DialogManager::Instance();
     dialogs.DestroyAllDialog();
-    Run(0.5f);
+    BattleScene::Instance().SetShipFleetCameraMsg();
+    Run(1);
     auto* board = Game::Find("mFleetLevelObject");
     ASSERT_TRUE(board);
-    tap(kRecruit, 0);  // she is busy now
+    PressOn(Input::PixelOf(*Ship(kRecruit)->mShipComponent->object), 1);
     EXPECT_TRUE(dialogs.IsDialogExist(Constant::FleetShipQuickDialog));
     EXPECT_FALSE(board->IsActive());
 }

@@ -167,8 +167,7 @@ void PlayedDay::TakeQuests() {
 Object* PlayedDay::FindSign(int slot, int side) {
     auto* ship = BattleManager::Instance().GetFromFleet<BattleFleetShipObjectData>(slot);
     auto* sign = ship ? ship->Signs()[side].get() : nullptr;
-    if (!sign || !sign->object->IsActiveInTree()) return nullptr;
-    return sign->mImageIcon->GetPicture() == FindPicture("Scene/BattleScene/Image/sign-busy") ? nullptr : sign->object;
+    return sign && sign->object->IsActiveInTree() ? sign->object : nullptr;
 }
 
 void PlayedDay::TendShips() {

@@ -22,7 +22,7 @@ using Slot = const FleetSlotInfo&;
 using enum ShipBuildType;
 using Kind = FleetShipKind;
 
-constexpr char kFetch[] = "img_jdqp_7", kBusy[] = "sign-busy";
+constexpr char kFetch[] = "img_jdqp_7";
 
 // --- What the taps have in common
 
@@ -46,17 +46,15 @@ float Fill(Slot slot) {
     return most > 0 ? float(slot.produceCount) / float(most) : 0;
 }
 const char* StorageSign(Slot slot) { return Fill(slot) >= 0.05f ? kFetch : nullptr; }
-// Once there is something to collect, that sign says enough.
-const char* WorkSign(Slot slot) { return StorageSign(slot) ? nullptr : kBusy; }
 int StorageLook(Slot slot) { return std::min(int(std::ceil(Fill(slot) * 4)), 4) + (Fill(slot) >= 1); }
 void EmptyStorage(Slot slot) { ApiHelper::FleetWorkShipReceiveReward(slot.slotId, Receive(nullptr)); }
 
 // --- Scouts and transports
 
-const char* ScoutSign(Slot slot) { return slot.produceCount != 0 ? "img_jdqp_8" : kBusy; }
+const char* ScoutSign(Slot slot) { return slot.produceCount != 0 ? "img_jdqp_8" : nullptr; }
 
 bool HasGoods(Slot slot) { return slot.dispatchInfo && slot.dispatchInfo->dispatchStatus == FleetShipStatus::Complete; }
-const char* TransportSign(Slot slot) { return !slot.dispatchInfo ? "img_jdqp_3" : HasGoods(slot) ? kFetch : kBusy; }
+const char* TransportSign(Slot slot) { return !slot.dispatchInfo ? "img_jdqp_3" : HasGoods(slot) ? kFetch : nullptr; }
 int TransportLook(Slot slot) { return HasGoods(slot); }
 void EndDispatch(Slot slot) {
     if (!HasGoods(slot)) return Visit(slot);
@@ -75,27 +73,22 @@ const FleetTechnologyShipInfo* Study(Slot slot) {
 const char* ResearchSign(Slot slot) {
     auto* study = Study(slot);
     if (!study) return GameFunction::IsFleetResearchComplete(slot) ? nullptr : "img_jdqp_1";
-    return study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : kBusy;
+    return study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : nullptr;
 }
 
 // --- Workshop and trade
 
 const char* FactorySign(Slot slot) {
-    auto& orders = slot.factoryFormulaList;
-    if (std::ranges::find(orders, TaskStatus::Completed, &FleetFactoryFormulaInfo::makeStatue) != orders.end())
-        return kFetch;
-    // Without a sailor the other cabin asks for one.
-    return !orders.empty() && GameFunction::IsFleetShipAtWork(slot) ? kBusy : nullptr;
+    bool isDone =
+        std::ranges::count(slot.factoryFormulaList, TaskStatus::Completed, &FleetFactoryFormulaInfo::makeStatue) > 0;
+    return isDone ? kFetch : nullptr;
 }
-void EndMaking(Slot slot) {
-    if (FactorySign(slot) != kFetch) return Visit(slot);
-    ApiHelper::FleetShipReceiveMakeReward(slot.slotId, 0, Receive("制作完成"));
-}
+void EndMaking(Slot slot) { ApiHelper::FleetShipReceiveMakeReward(slot.slotId, 0, Receive("制作完成")); }
 const char* MaterialSign(Slot slot) { return slot.factoryFormulaList.empty() ? "img_shijian_tubiao10" : nullptr; }
 
 int TradeLook(Slot slot) { return !slot.tradeInfo ? 0 : slot.tradeInfo->orderStatue == TaskStatus::Completed ? 2 : 1; }
 const char* TradeSign(Slot slot) {
-    constexpr const char* signs[] = {"img_shijian_tubiao6", kBusy, kFetch};
+    constexpr const char* signs[] = {"img_shijian_tubiao6", nullptr, kFetch};
     return signs[TradeLook(slot)];
 }
 void EndTrade(Slot slot) {
@@ -105,12 +98,8 @@ void EndTrade(Slot slot) {
 
 // --- Recruits
 
-const char* RecruitSign(Slot slot) {
-    if (!slot.recruitInfo) return "img_shijian_tubiao2";
-    return slot.recruitInfo->statue == TaskStatus::Pending ? kBusy : nullptr;
-}
+const char* RecruitSign(Slot slot) { return slot.recruitInfo ? nullptr : "img_shijian_tubiao2"; }
 void StartRecruit(Slot slot) {
-    if (slot.recruitInfo) return Visit(slot);
     ApiHelper::FleetStartRecruit(slot.slotId, Always([](int error) {
                                      if (!error) DialogManager::Instance().AddTipDialog("招募开始");
                                  }));
@@ -124,8 +113,7 @@ void EndRecruit(Slot slot) { ApiHelper::FleetEndRecruit(slot.slotId, Receive("�
 
 const char* AlchemySign(Slot slot) {
     auto& alchemy = slot.alchemyInfo;
-    if (alchemy && alchemy->CD > 0) return kBusy;
-    bool isFree = !alchemy || alchemy->times < GameFunction::GetFleetAlchemyTimes(slot.slotId);
+    bool isFree = !alchemy || (alchemy->CD <= 0 && alchemy->times < GameFunction::GetFleetAlchemyTimes(slot.slotId));
     return isFree ? "img_jdqp_14" : nullptr;
 }
 void OpenAlchemy(Slot slot) { DialogManager::Instance().CreateDialog(Constant::FleetAlchemyDialog, About(slot)); }
@@ -146,12 +134,12 @@ void OpenTrials(Slot) { DialogManager::Instance().CreateDialog(Constant::Dungeon
 const char* OverseerSign(Slot slot) {
     auto& overseer = slot.supervisorInfo;
     if (overseer && GameFunction::FleetSuperbisorIsMaxLevel(overseer->totalExp)) return "img_jdqp_17";
-    return overseer && overseer->execTask == TaskStatus::Pending ? kBusy : "img_jdqp_18";
+    return overseer && overseer->execTask == TaskStatus::Pending ? nullptr : "img_jdqp_18";
 }
 void OpenOverseer(Slot slot) { DialogManager::Instance().CreateDialog(Constant::SupervisorDialog, About(slot)); }
 
 constexpr FleetCabin kCabins[] = {
-    {Work, Kind::Work, "ShipWork", 0, {-135, 194}, WorkSign, Visit, true},
+    {Work, Kind::Work, "ShipWork", 0, {-135, 194}, nullptr, nullptr, true},
     {Storage, Kind::Work, "ShipStorage", 1, {132, 194}, StorageSign, EmptyStorage, false, "cunfangdian", StorageLook},
     {ReconnaissanceMake, Kind::Reconnaissance, "ShipReconnaissanceMake"},
     {ReconnaissanceStart, Kind::Reconnaissance, "ShipReconnaissanceStart", 0, {218, 180}, ScoutSign, Visit, true},
