@@ -18,7 +18,6 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "scene/BattleScene.h"
-#include "ui/DialogManager.h"
 
 namespace {
 
@@ -123,8 +122,7 @@ void BattleEffectEventData::EventFinish() {
     if (row && !row->FinishRewardTypes.empty())
         ApiHelper::UpdateGoods(
             ApiHelper::GoodsOf(row->FinishRewardTypes, row->FinishRewardIDs, row->FinishRewardCounts),
-            PropChannelType::BattleEvent,
-            DialogManager::Instance().IsDialogExist() ? ShowRewardEffectType::None : ShowRewardEffectType::Fly);
+            PropChannelType::BattleEvent, ShowRewardEffectType::Slip);
     mBattleBaseObjectUnit->SetCommonTrigger("Disappear");
     HideBubble();
 }
