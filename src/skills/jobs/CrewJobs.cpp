@@ -43,7 +43,10 @@ class BattleReloadExecution : public CrewJob {
         WalkTo([gun] { return gun->GetReloadPos(); }, true);
         Face([gun] { return Vec2(gun->mPos); });
         Trigger("Reload", 0.4f);
-        Then([gun] { gun->ReoladAmmo(RunningManager::Instance().GetShipAttribute(CarryGunPower)); });
+        Then([this, gun] {
+            gun->ReoladAmmo(RunningManager::Instance().GetShipAttribute(CarryGunPower));
+            FinishExecution();  // the next one at once
+        });
     }
 };
 

@@ -59,7 +59,10 @@ class BattleTransportWorkItemEventExecution : public FleetJob {
         WalkTo(Stand(ShipBuildType::Storage), true);
         Face(At(ShipBuildType::Storage));
         Trigger("Reload", 0.4f);
-        Then([this] { mSailor.mIsHaveWorkItem = false; });
+        Then([this] {
+            mSailor.mIsHaveWorkItem = false;
+            FinishExecution();  // back to the bench at once
+        });
     }
 };
 
