@@ -128,7 +128,7 @@ TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {
     RunningManager::Instance().AddSailRoutEvent(int(SailRouteEventType::Island));
     Run(0.1f);
     Tap("QuickBuild");
-    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "No building until we get there");
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "This voyage isn't over yet");
 }
 
 TEST_F(HomeScreenTest, ATickTellsThatSalvageGoesByItself) {
@@ -165,7 +165,7 @@ TEST_F(HomeScreenTest, TheShipLeavesAnEventThatOpensNothing) {
     Run(1.1f);
     Press("ExploreBtn");
     Run(0.1f);
-    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "Sail on first");
+    EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "This voyage isn't over yet");
     Press("GoOnSail");
     EXPECT_FALSE(Route().isArrived);
     EXPECT_EQ(Route().eventIndex, 1);
@@ -195,7 +195,9 @@ TEST_F(HomeScreenTest, WhoeverHelpsWithAGunMayTapOnceTooOften) {
     Run(0.5f);
     auto* gun = BattleManager::Instance().GetLast<BattleBuildingEventData>([](auto&) { return true; });
     ASSERT_TRUE(gun);
-    PressOn(Input::PixelOf(*gun->mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent->object), 6);
+    Vec2 place = Input::PixelOf(*gun->mBattleBaseObjectUnit->mBattleUnitConfig->mShipEventComponent->object);
+    for (int i = 0; i < 5 && Player().mGunSlotInfos.at(2).gunLevel == 0; ++i) PressOn(place, 1);
+    PressOn(place, 1);
     Run(0.7f);
     EXPECT_EQ(Player().mGunSlotInfos.at(2).gunLevel, 1);
     EXPECT_FALSE(IsShown("BuildShipDialog"));

@@ -34,7 +34,7 @@ void ShipBuildComponent::Started() { Tween::TurnBy(mObjectBuildLight, 360, 4).Se
 void ShipBuildComponent::Click() {
     auto& session = BattleManager::Instance();
     auto& dialogs = DialogManager::Instance();
-    if (session.mBattleShipObjectData->mIsGotoLand) return dialogs.AddTipDialog("到达后才能建造");
+    if (session.mBattleShipObjectData->mIsGotoLand) return dialogs.AddTipDialog("航行探索中");
     if (GameFunction::IsBuildUpStage() && DialogManager::IsMade(Constant::BuildShipUpStageDialog))
         return dialogs.CreateDialog(Constant::BuildShipUpStageDialog);
     dialogs.CreateDialog(Constant::QuickBuildDialog, {{"buildType", GameFunction::GetMinLvShipBuildType()}});

@@ -97,8 +97,7 @@ void NormalUIs::RefreshExploreCount() {
 
 void NormalUIs::ExploreBtn() {
     if (!GameFunction::IsUnlockFunctionCompass(true)) return;
-    if (mIsDialUp || IsUnderWay())
-        return ApiHelper::Tip(RunningManager::Instance().mSailRouteInfo.isArrived ? "请先继续航行" : "航行探索中");
+    if (mIsDialUp || IsUnderWay()) return ApiHelper::Tip("航行探索中");
     if (UserModel::Instance().mShipCompassTimes <= 0) {
         Action<> refresh = On(this, [this] { RefreshExploreCount(); });
         return DialogManager::Instance().CreateDialog(Constant::CompassAdDialog, {{"callback", refresh}});
