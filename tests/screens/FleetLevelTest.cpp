@@ -31,6 +31,9 @@ TEST_F(FleetLevelTest, TheFleetRisesToItsHighestLevel) {
     EXPECT_EQ(TextAt(dialog + "mTextNextMaxLevel"), "") << "stays as it is";
     Tap(dialog + "levelup");
     EXPECT_EQ(Player().mFleetLevel, 2) << "the tasks aren't done";
+    for (int ship : {10101, 10102, 10103, 10104}) Slot(ship).upLevelStatus = FleetShipStatus::Complete;
+    Run(0.5f);
+    EXPECT_TRUE(IsShown(dialog + "Fleet2_3/take")) << "her ships are ready";
     Tap(dialog + "back");
 
     FinishTasks();

@@ -34,7 +34,9 @@ COMPONENT(FleetLevelTaskItem)
 class FleetLevelDialog : public BaseDialog {
   public:
     void Started() override {
-        MessageManager::Hear(this, {Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK}, [this] { Init(); });
+        MessageManager::Hear(
+            this, {Constant::MSG_NOTIFY_REFRESH_TABREDOBJ_SEVENTASK, Constant::MSG_NOTFY_REFRESH_BUILD_FLEET_COUNT},
+            [this] { Init(); });
         Init();
     }
     void LevelUp();
