@@ -59,8 +59,7 @@ void ShowShortage(const std::string& propsID) {
     if (PropType(prop->Type) == PropType::ResearchMaterials)
         return Tip(Translated("{name}不足，工坊船可以制作", {{"name", Translated(prop->Name)}}));
     if (propsID == Constant::Pinion_ID && CanFetchCogs()) return Tip("齿轮不足，齿轮船可以打造");
-    if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID) ||
-        !DialogManager::IsMade(Constant::GetFunctionDialog))
+    if (RunningManager::Instance().UserGroup == 1 || !GetFunction->GetFunctionData(prop->GetFunctionID))
         return Tip(Translated("{name}不足", {{"name", Translated(prop->Name)}}));
     auto source = GetPropType(prop->GetFunctionID);
     DialogManager::Instance().CreateDialog(Constant::GetFunctionDialog, {{"getPropType", source}});

@@ -11,7 +11,6 @@
 #include "ui/TransitionScene.h"
 
 void RunningManager::AddDelayDialog(const std::string& dialogRes, Parameters parameters, int priorityLevel) {
-    if (!DialogManager::IsMade(dialogRes)) return;
     for (auto& [level, waiting] : mDelayDialog)
         for (auto& other : waiting)
             if (other.dialogRes == dialogRes) return LogWarning("已经存在相同UI");

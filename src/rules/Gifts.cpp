@@ -146,7 +146,6 @@ void AutoOpenGiftPush(const std::string& giftID) {
         default:
             return;
     }
-    if (!DialogManager::IsMade(dialog)) return;
     // Before they open, since the dialogs show what comes with the push. The three-day one records it itself.
     if (offer->GiftType != 2) ApiHelper::AddGiftPushInfo(giftID);
     if (offer->IsPop == 1 || offer->GiftType == 9)

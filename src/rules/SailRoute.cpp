@@ -15,7 +15,6 @@
 #include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Goods.h"
-#include "ui/DialogManager.h"
 
 namespace {
 
@@ -156,7 +155,7 @@ std::string GetSailEventScreen(SailRouteEventType eventType) {
 std::vector<int> GetClosedSailEvents() {
     std::vector<int> closed;
     for (auto& [id, event] : SailEvent->GetAllSailEvents())
-        if (!DialogManager::IsMade(GetSailEventScreen(SailRouteEventType(event.EventTypeId)))) closed.push_back(id);
+        if (GetSailEventScreen(SailRouteEventType(event.EventTypeId)).empty()) closed.push_back(id);
     return closed;
 }
 

@@ -48,10 +48,9 @@ void OpenFleetShip(const char* dialog, FleetShipKind kind, const Action<int>& ca
     Open(dialog, {{"FleetSlotInfo", UserModel::Instance().mFleetSlotInfos.Share(slot->slotId)}}, callBack);
 }
 
-// The quick upgrade serves wherever there is no screen for it.
+// The quick upgrade serves as long as the bar with the screens is away.
 void OpenUpgrade(const char* dialog, const Parameters& parameters, ShipBuildType build, const Action<int>& callBack) {
-    if (GameFunction::IsUnlockFunctionDownWidget(false) && DialogManager::IsMade(dialog))
-        return OpenAndWait(dialog, parameters, callBack);
+    if (GameFunction::IsUnlockFunctionDownWidget(false)) return OpenAndWait(dialog, parameters, callBack);
     Open(Constant::QuickBuildDialog, {{"buildType", build}}, callBack);
 }
 

@@ -69,13 +69,6 @@ Task<> DialogManager::WaitTurn(RequestRef request) {
 }
 
 Task<> DialogManager::Make(RequestRef request) {
-    if (!IsMade(request->dialogRes)) {
-        std::erase(mCreatingDialog, request);
-        LogWarning("界面尚未制作:" + request->dialogRes);
-        AddTipDialog("后续解锁");
-        request->completeCallback(false);
-        co_return;
-    }
     AddLoadingCricle(0.5f);
     auto loading = ResourceManager::LoadResourceAsync<Prefab>(request->dialogRes);
     auto prefab = co_await loading;

@@ -4,7 +4,6 @@
 // order of their making.
 
 #include "BaseDialog.h"
-#include "engine/assets/Asset.h"
 
 namespace engine {
 class Prefab;
@@ -12,9 +11,6 @@ class Prefab;
 
 class DialogManager : public Component, public SingleComponent<DialogManager> {
   public:
-    // Whether that screen has been made. Asking for one that is still to come shows a toast instead.
-    static bool IsMade(const std::string& dialogRes) { return !FindContent(dialogRes).empty(); }
-
     // Answers true once the dialog is open; false when this call opens none.
     void CreateDialog(const std::string& dialogRes, Parameters parameters = {},
                       Action<bool> completeCallback = nullptr);

@@ -142,10 +142,6 @@ TEST_F(GrantTest, AShortageLeadsToWhereThereIsMore) {
     EXPECT_EQ(Toasts(), "") << "one or the other";
     PropsIsEnough("Food", -1, true);
     EXPECT_EQ(Toasts(), "食物不足") << "nobody knows where to get it";
-    DialogManager::Instance().DestroyDialog(Constant::GetFunctionDialog);
-    TestPackage without({});
-    PropsIsEnough("Gold", -1, true);
-    EXPECT_EQ(Toasts(), "金币不足") << "that screen is still to come";
 }
 
 TEST_F(GrantTest, ReportsNameWhatWasAskedFor) {

@@ -298,7 +298,6 @@ TEST_F(DelayedDialogTest, TheMostUrgentOpensFirstAndEachOnce) {
     Session().AddDelayDialog(Path("b"), {}, 0);
     Session().AddDelayDialog(Path("c"), {}, 3);
     Session().AddDelayDialog(Path("a"), {}, 5);
-    Session().AddDelayDialog(Path("still to come"), {}, 7);
     EXPECT_EQ(Next(), "c");
     std::string rest = Next() + Next();
     EXPECT_TRUE(rest == "ab" || rest == "ba") << rest;

@@ -129,13 +129,6 @@ TEST_F(GiftsTest, TheMostImportantOneIsShown) {
     EXPECT_TRUE(User().mGiftPushInfos.contains("chapter"));
 }
 
-TEST_F(GiftsTest, NothingIsOfferedWhoseScreenIsStillToCome) {
-    TestPackage without({});
-    GameFunction::NotifyGiftPush(Gold_Not_Enough);
-    EXPECT_EQ(Opened(), "");
-    EXPECT_TRUE(User().mGiftPushInfos.empty());
-}
-
 TEST_F(GiftsTest, PrivilegesAreKnownByNameAndNumber) {
     for (int type = 1; type <= 7; ++type)
         EXPECT_EQ(GameFunction::GetVipTypeByVipID(GameFunction::GetVipIDByVipType(VipType(type))), VipType(type));

@@ -52,9 +52,7 @@ TEST_F(TaskJumpTest, LeadsToWhereTheTaskIsDone) {
         {14, "1", true, Constant::BuildShipDialog, kLater},
         {14, "2001", true, Constant::CabinBuildOneDialog, kLater},
         {14, "1", false, Constant::QuickBuildDialog, 0},
-        {14, "1", true, Constant::QuickBuildDialog, 0},  // without a screen of its own
         {21, "1", true, Constant::GunDialog, kLater},
-        {21, "1", true, Constant::QuickBuildDialog, 0},
         {25, "-1", true, nullptr, kLater},
         {10001, "-1", true, Constant::FleetLevelDialog, kLater},
         {10121, "2", true, Constant::ListOfFleetsDialog, 0},

@@ -118,7 +118,7 @@ TEST(ScreenWays, LeadToEachDialog) {
     for (auto& [path, text] : Read("src", {".cpp", ".h"})) {
         if (path.stem() == "Dialogs") continue;
         static const std::regex type(R"(COMPONENT\((\w+)\))"),
-            notOpened(R"re(//.*|(IsMade|IsDialogExist|DestroyDialog)\((Constant::\w+|"[^"]+"))re");
+            notOpened(R"re(//.*|(IsDialogExist|DestroyDialog)\((Constant::\w+|"[^"]+"))re");
         Way way;
         for (auto& name : Find(text, type))
             for (auto& dialog : dialogs)

@@ -153,25 +153,19 @@ TEST_F(DialogManagerTest, AFailureDoesNotBlockTheNextDialog) {
     static constexpr struct {
         const char *path, *error;
     } cases[] = {{"", "无效的界面："},
+                 {"Dialog/Test/None.prefab", "界面预制体加载失败:Dialog/Test/None.prefab"},
                  {"Dialog/Test/Nameless.prefab", "界面控制脚本获取失败:Dialog/Test/Nameless.prefab"}};
     for (auto& [path, error] : cases) {
         ExpectError(error);
         Open(path);
     }
+    ExpectError("资源加载失败 key：Assets/Game/Dialog/Test/None.prefab");
     ExpectError("oops");
     Dialogs().CreateDialog(kA, {}, Always([] { throw std::runtime_error("oops"); }));
     Open(kB);
     Run(0.1f);
-    EXPECT_EQ(answers, "- - + ");
+    EXPECT_EQ(answers, "- - - + ");
     EXPECT_EQ(Stack(), "AB");
-    EXPECT_FALSE(IsBlocked());
-}
-
-TEST_F(DialogManagerTest, AScreenThatIsStillToComeSaysSo) {
-    Open("Dialog/Test/None.prefab");
-    EXPECT_EQ(answers, "- ");
-    EXPECT_EQ(Game::Find("TextTip")->Get<Text>()->GetText(), "后续解锁");
-    EXPECT_FALSE(Dialogs().IsDialogExist());
     EXPECT_FALSE(IsBlocked());
 }
 

@@ -35,8 +35,7 @@ void ShipBuildComponent::Click() {
     auto& session = BattleManager::Instance();
     auto& dialogs = DialogManager::Instance();
     if (session.mBattleShipObjectData->mIsGotoLand) return dialogs.AddTipDialog("航行探索中");
-    if (GameFunction::IsBuildUpStage() && DialogManager::IsMade(Constant::BuildShipUpStageDialog))
-        return dialogs.CreateDialog(Constant::BuildShipUpStageDialog);
+    if (GameFunction::IsBuildUpStage()) return dialogs.CreateDialog(Constant::BuildShipUpStageDialog);
     dialogs.CreateDialog(Constant::QuickBuildDialog, {{"buildType", GameFunction::GetMinLvShipBuildType()}});
     if (std::exchange(session.mIsGuideNeedClickFastBuild, false))
         GuideManager::Instance().FinishedCommand(GuideCommand::WaitClickFastBuild);

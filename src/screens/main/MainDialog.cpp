@@ -71,12 +71,6 @@ const std::vector<Door>& Doors() {
     return doors;
 }
 
-// A button that leads nowhere yet doesn't show.
-void ShowButton(const Ref<Object>& button, bool isShown) {
-    auto door = std::ranges::find(Doors(), button->name, &Door::button);
-    button->SetActive(isShown && (door == Doors().end() || DialogManager::IsMade(door->dialog)));
-}
-
 template <bool (*isOpen)(bool)>
 bool Locked() {
     return !isOpen(false);
@@ -246,17 +240,17 @@ void MainDialog::RefreshUnlockBtn() {
         {&MainDialog::mFleetChangeBtnObj, Unlocked<IsUnlockFunctionFleet>},
         {&MainDialog::mFleetLockObj, IsShowFunctionFleet},
     };
-    for (auto& [part, isShown] : kParts) ShowButton(this->*part, isShown());
+    for (auto& [part, isShown] : kParts) (this->*part)->SetActive(isShown());
     RunningManager::Instance().IsUnlockThreeDayGift = IsUnlockFunctionThreeDayGift();
 }
 
 void MainDialog::RefreshUpdateUnlockBtn() {
     auto isOn = [](auto* activity) { return RunningManager::Instance().IsDuringLimitActive(activity) >= 0; };
-    ShowButton(mPreGameObj, IsUnlockFunctionPreGame(false) && !IsGetAllPreGameReward());
-    ShowButton(mGoFishBtnObj, isOn(Constant::Active_GoFishing));
-    ShowButton(mHeroRecruitBtnObj, isOn(Constant::Active_HeroScore));
-    ShowButton(mOnLineBtnObj, isOn(Constant::Active_Online));
-    ShowButton(mQuickBuildBtnObj, NextBuild() != ShipBuildType::None);
+    mPreGameObj->SetActive(IsUnlockFunctionPreGame(false) && !IsGetAllPreGameReward());
+    mGoFishBtnObj->SetActive(isOn(Constant::Active_GoFishing));
+    mHeroRecruitBtnObj->SetActive(isOn(Constant::Active_HeroScore));
+    mOnLineBtnObj->SetActive(isOn(Constant::Active_Online));
+    mQuickBuildBtnObj->SetActive(NextBuild() != ShipBuildType::None);
     mAutoSalvageImg->SetActive(UserModel::Instance().mIsAutoSalvage);
 }
 
