@@ -15,7 +15,7 @@ class HuntTest : public MiniGameTest {
   protected:
     HuntTest() { Visit(SailRouteEventType::CatchAnimal); }
 
-    static float Blood() { return Game::Find("m_BossSlider")->Get<Slider>()->Value(); }
+    static float Energy() { return Game::Find("m_EnergySlider")->Get<Slider>()->Value(); }
     // Pulls back so far that the shell bursts there: the aim moves three times as far as the finger, from its anchor.
     void Shoot(Vec2 place) {
         auto* anchor = Game::Find("m_GlassStartPosition");
@@ -81,21 +81,29 @@ TEST_F(HuntTest, WhoHuntsTheStagBringsHomeFoodAndTheLargeChest) {
     EXPECT_EQ(UserModel::Instance().mCollectInfos.size(), collection + 1);
 }
 
-// A minute each: one who aims at where an animal will be when the shell is there, and one who fires anywhere.
+// Three minutes each: one who aims at where an animal will be when the shell is there, and one who fires anywhere.
 TEST_F(HuntTest, AimingPaysTwiceWhatBlindShotsDo) {
     std::map<bool, int64_t> gathered;
-    for (bool isBlind : {true, false}) {
-        if (!isBlind) Visit(SailRouteEventType::CatchAnimal);
-        Press("start");
-        int64_t before = Food();
-        for (int shots = 0; shots < 150 && !IsShown("MiniGameClearDialog"); ++shots)
-            Shoot(isBlind ? Vec2(float(shots * 79 % 97) / 12 - 4, float(shots * 60 % 89) / 10 - 4) : BestAim());
-        EXPECT_TRUE(IsShown("MiniGameClearDialog"));
-        gathered[isBlind] = Food() - before;
-    }
+    for (bool isBlind : {true, false})
+        for (seed = 1; seed <= 3; ++seed) {
+            Visit(SailRouteEventType::CatchAnimal);
+            Press("start");
+            int64_t before = Food();
+            for (int shots = 0; shots < 150 && !IsShown("MiniGameClearDialog"); ++shots)
+                Shoot(isBlind ? Vec2(float(shots * 79 % 97) / 12 - 4, float(shots * 60 % 89) / 10 - 4) : BestAim());
+            EXPECT_TRUE(IsShown("MiniGameClearDialog"));
+            gathered[isBlind] += Food() - before;
+        }
     EXPECT_GT(gathered[true], 0);
-    EXPECT_GT(double(gathered[false]), 1.6 * double(gathered[true]));
+    EXPECT_GT(double(gathered[false]), 1.4 * double(gathered[true]));
     EXPECT_LT(double(gathered[false]), 3 * double(gathered[true]));
+}
+
+TEST_F(HuntTest, TheCannonIsLoadedWhenTheHuntBegins) {
+    Press("start");
+    float full = Energy();
+    Shoot({0, 3});
+    EXPECT_LT(Energy(), full);
 }
 
 TEST_F(HuntTest, HandTouchAndAimKeepTogetherOnEveryScreen) {

@@ -144,6 +144,7 @@ void LSBZ_GameManager::Started() {
         return MiniGames::Leave();
     }
     m_GameTime = m_AnimalCatchData->Time;
+    m_GunTime = m_GunSpeed;
     m_BommTime = Utils::IntParseByString(m_AnimalCatchData->Buf0);
     mEnergy = float(m_AnimalCatchData->MaxEnergy);
     m_EnergySlider->SetRange(0, mEnergy);
