@@ -185,7 +185,7 @@ Task<> SanYuanGuiDongDialog::Shuffle() {
     Say(Translated("你可看仔细了"));
     AudioManager::Instance().PlaySound("Sound/hit.mp3", true, 1);
     for (auto& bowl : mWanItems) bowl->Cover();
-    co_await Seconds(0.4f);
+    co_await Seconds(0.23f);
     for (int kind : mGame.actionTypes) {
         int slot = RandomHelper::RandomRange(0, 3), other = (slot + RandomHelper::RandomRange(1, 3)) % 3;
         co_await Exchange(slot, other);
