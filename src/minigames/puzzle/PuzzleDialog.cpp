@@ -149,7 +149,7 @@ void PuzzleDialog::ButtonClick(std::string name) {
 
 Task<> PuzzleDialog::Shuffle() {
     for (int left = mPuzzleData->DisruptedCount; left > 0 || IsAllRight(); --left) {
-        co_await Seconds(kBetweenSwaps);
+        co_await Seconds(kBetweenSwaps - kSwap);
         int cell = RandomHelper::RandomRange(0, int(mPuzzleItems.size()));
         auto around = GetSurroundingPuzzle(cell);
         if (around.empty()) break;
