@@ -85,27 +85,19 @@ TEST_F(HarvestTest, GrassPaysMoreOnAShipThatEarnsMore) {
     EXPECT_GT(wood(), 3 * before);
 }
 
-TEST_F(HarvestTest, TimeStandsStillUnderAQuestionAndRunsOut) {
-    Press("start");
-    Press("leave");  // while the sickles still cross
-    Run(5);
-    std::string time = TextAt("mTimeTxt");
-    EXPECT_EQ(time, "01:00");
-    Engine::Instance().BackKeyUp();
-    Run(2);
-    Hold();
+TEST_F(HarvestTest, ItGoesOnUnderAQuestionAndRunsOut) {
+    Begin();
     Steer({1, 0});
     Run(1);
     Vec2 place = Gatherer();
-    time = TextAt("mTimeTxt");
     Engine::Instance().BackKeyUp();
-    Run(5);
-    EXPECT_EQ(Gatherer(), place);
-    EXPECT_EQ(TextAt("mTimeTxt"), time);
+    Run(1);
+    EXPECT_GT(Gatherer().x, place.x + 4);
     LetGo();
-    Press("PopComponent/cancel");
     Run(60);
     ASSERT_TRUE(IsShown("MiniGameClearDialog"));
+    Press("PopComponent/ok");
+    Run(1);
     EXPECT_FALSE(IsShown("MiniGameClearDialog/mBaoXiang"));
     EXPECT_FALSE(IsShown("MiniGameClearDialog/mNothing"));
     Press("MiniGameClearDialog/OneReward");

@@ -37,7 +37,7 @@ class SpiritGameManager : public CustomBehaviour {
     void Update() override;
     void ButtonClick(std::string param);
 
-    FIELDS(mMaps, mMeadow, mPlayer, mCamera, mCameraFollow, mJoystick, mHint, mStarObj, mRootObj, mStarGameSk, mPropSk,
+    FIELDS(mMeadow, mPlayer, mCamera, mCameraFollow, mJoystick, mHint, mStarObj, mRootObj, mStarGameSk, mPropSk,
            mTimeTxt, mWoodTxt, mSpiritPlants, mSpiritImg)
     HANDLERS(ButtonClick)
 
@@ -61,7 +61,6 @@ class SpiritGameManager : public CustomBehaviour {
     size_t mSpiritCounts = 0;
     int mSpeedPropCount = 0, mRangePropCount = 0;
 
-    Ref<Object> mMaps;  // all that moves
     Ref<SpiritMeadow> mMeadow;
     Ref<SpiritPlayer> mPlayer;
     Ref<Camera> mCamera;
@@ -120,10 +119,7 @@ void SpiritGameManager::StartGame() {
 }
 
 void SpiritGameManager::Update() {
-    bool rests = MiniGames::IsCovered();
-    mMaps->SetStill(rests || mGameState == State::End);
-    if (rests) mJoystick->RestJoystick();
-    if (rests || mGameState != State::Playing) return;
+    if (mGameState != State::Playing) return;
     if (mJoystick->IsDraging()) mHint->SetActive(false);
     mMeadow->PlayerCallBack(mPlayer->object->Position());
     for (auto& data : mMeadow->Cut(mPlayer->MowerPosition(), mPlayer->Reach())) SPItemCallBack(data);
