@@ -120,16 +120,18 @@ TEST_F(HarvestTest, LeavingWhileTheSicklesCrossEndsIt) {
     EXPECT_FALSE(Route().isArrived);
 }
 
-TEST_F(HarvestTest, TheGathererSlidesAlongTheEdgeAndStopsInTheBackground) {
+TEST_F(HarvestTest, TheGathererStopsAtTheEdgeAndInTheBackground) {
     Begin();
     Steer({1, 0});
     Run(7);
-    EXPECT_NEAR(Gatherer().x, 40, 0.1f);
-    Vec2 corner = Gatherer();
+    Vec2 edge = Gatherer();
+    EXPECT_NEAR(edge.x, 40, 0.2f);
     Steer({1, 1});
     Run(1);
-    EXPECT_NEAR(Gatherer().x, 40, 0.1f);
-    EXPECT_GT(Gatherer().y, corner.y + 4);
+    EXPECT_NEAR(Gatherer().y, edge.y, 0.2f);
+    Steer({0, 1});
+    Run(1);
+    EXPECT_GT(Gatherer().y, edge.y + 4);
     Engine::Instance().FocusChanged(false);
     Engine::Instance().FocusChanged(true);
     Vec2 place = Gatherer();

@@ -47,7 +47,7 @@ void SpiritPlayer::FrameTick() {
     if (!mJoystickController->IsDraging() || stick.Length() == 0) return Play("idle_gecao");
     Play("move_gecao");
     Vec2 place = Vec2(object->Position()) + stick * (mSpeed * Clock::Instance().FrameTime() / stick.Length());
-    place = {std::clamp(place.x, -mLimit.x, mLimit.x), std::clamp(place.y, -mLimit.y, mLimit.y)};
+    if (std::abs(place.x) >= mLimit.x || std::abs(place.y) >= mLimit.y) return;
     object->SetPosition(Vec3(place, place.y));
     // Drawn looking right.
     if (stick.x != 0)
