@@ -165,7 +165,7 @@ void BattleHud::BattleUpdate(float time) {
     UpdatePlayer(real);
     for (auto& control : mBattleSuperSkillComponentList)
         if (control->object->IsActive()) control->BattleUpdate();
-    if (session.mBossData) UpdateBossData(time);
+    if (session.mBossData) UpdateBossData(real);
 }
 
 void BattleHud::UpdatePlayer(float time) {
