@@ -8,8 +8,7 @@
 namespace {
 
 constexpr float kFirstWave = 0.3f, kBetweenWaves = 1.5f, kCheer = 3;
-constexpr float kBossComes = 1.2f;  // after the name
-constexpr float kStuckWave = 60;    // a last wave that doesn't end by itself is won after this
+constexpr float kStuckWave = 60;  // a last wave that doesn't end by itself is won after this
 
 // Each wave multiplies by the next factor; after the last factor it stays.
 float Grown(float start, std::string_view factors, int waves) {
@@ -151,6 +150,6 @@ UnitPtr BattleManager::CreateEnemyUnit(const std::string& enemyId, Vec2 pos, con
     unit->InitByEnemyId();
     unit->SetPosWithOutZ(pos);
     AddBattleObjectData(unit);
-    BattleScene::Instance().AddEnemyUnitByData(unit, unit->mIsBoss ? kBossComes : 0);
+    BattleScene::Instance().AddEnemyUnitByData(unit);
     return unit;
 }

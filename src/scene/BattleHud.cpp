@@ -211,10 +211,9 @@ void BattleHud::ShowBossData() {
     mBossTrail.shown = boss.Ability(MaxHp);
     mBossState = 0;
     mBossDataObject->SetActive(true);
-    // The bar comes in behind the warning.
     Tween::KillAll(mBossDataObject);
     mBossDataObject->SetScale(0);
-    Tween::Scale(mBossDataObject, 1, 0.4f).SetEase(Ease::OutBack).SetDelay(kBossWarning - 0.4f);
+    Tween::Scale(mBossDataObject, 1, 0.4f).SetEase(Ease::OutBack);
     auto banner = LoadAsset<Prefab>("Common/Battle/BossWarning.prefab");
     if (!banner) return;
     Object* warning = Instantiate(banner, object);

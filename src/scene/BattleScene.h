@@ -50,7 +50,7 @@ class BattleScene : public CustomBehaviour, public SingleComponent<BattleScene> 
     // One whose object is used again and again. It shows after so many seconds.
     BattleBaseObjectUnit* AddPooledView(std::unique_ptr<BattleBaseObjectUnit> view, const BattleObjectPtr& data,
                                         const std::shared_ptr<const Prefab>& prefab, float scale, float needAppear = 0);
-    void AddEnemyUnitByData(const UnitPtr& data, float needAppearTime);
+    void AddEnemyUnitByData(const UnitPtr& data);
 
     // The unit goes on with another template's looks and body. False when there is no such template.
     bool ChangeModel(BattleUnitObjectData& unit, const std::string& templateName);

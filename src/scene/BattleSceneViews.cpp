@@ -57,14 +57,14 @@ BattleBaseObjectUnit* BattleScene::AddPooledView(std::unique_ptr<BattleBaseObjec
     return AddBattleUnit(std::move(view));
 }
 
-void BattleScene::AddEnemyUnitByData(const UnitPtr& data, float needAppearTime) {
+void BattleScene::AddEnemyUnitByData(const UnitPtr& data) {
     auto prefab = LoadTemplate(data->mUnitMod);
     if (!prefab) return data->End();  // nobody could ever hit it
     auto view = std::make_unique<BattleBaseObjectUnit>();
     view->mIsPooled = true;
     Object* object = mPool.Take(prefab, mBattleRootObject.get());
     object->SetScale(1);
-    view->Init(data, object, needAppearTime);
+    view->Init(data, object, 0);
     if (view->mBattleUnitConfig) view->mBattleUnitConfig->mNeedPaintHp = !data->mIsBoss;  // it has a bar of its own
     view->UpdatePos();
     AddBattleUnit(std::move(view));

@@ -128,8 +128,6 @@ TEST_F(BattleUnitTest, HitsAreTaken) {
     EXPECT_EQ(hit(plain, other), 0);
     Run(1.1f);
     EXPECT_EQ(hit(plain, other), 100);
-    plain->mIsBoss = plain->mIsComing = true;
-    EXPECT_EQ(hit(plain, other), 0);
 }
 
 TEST_F(BattleUnitTest, DiesOnce) {

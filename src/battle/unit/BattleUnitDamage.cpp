@@ -40,7 +40,7 @@ std::shared_ptr<BattleHurtData> BattleUnitObjectData::GetBattleHurtData(float da
 
 bool BattleUnitObjectData::IsEnableAttacked() const {
     return !mIsDead && !mIsHide && mIsActive && !mIsInvincible && mBattleBaseObjectUnit && Ability(Hp) > 0 &&
-           !IsInvincibleState() && !(mIsBoss && mIsComing);  // nobody spoils a boss's entrance
+           !IsInvincibleState();
 }
 
 void BattleUnitObjectData::Onhurt(BattleHurtData& hurt) {
