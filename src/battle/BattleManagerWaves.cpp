@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr float kFirstWave = 0.3f, kBetweenWaves = 1.5f, kCheer = 3;
-constexpr float kStuckWave = 60;  // a last wave that doesn't end by itself is won after this
+constexpr float kWaveWait = 1.5f;  // before each wave, and before the victory
+constexpr float kStuckWave = 60;   // a last wave that doesn't end by itself is won after this
 
 // Each wave multiplies by the next factor; after the last factor it stays.
 float Grown(float start, std::string_view factors, int waves) {
@@ -89,7 +89,7 @@ void BattleManager::BattleProcessUpdate(float time) {
     }
     if (IsNeedStartNextWave()) {
         mIsWaitNextWave = true;
-        mWaitNextTimer = mCurWave == 0 ? kFirstWave : mCurWave == mMaxWave ? kCheer : kBetweenWaves;
+        mWaitNextTimer = kWaveWait;
         if (mCurWave == mMaxWave) {
             ClearAllBullet();  // nothing that still flies may spoil the victory
             BattleScene::Instance().ShowVictory();
