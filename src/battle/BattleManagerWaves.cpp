@@ -98,8 +98,7 @@ void BattleManager::BattleProcessUpdate(float time) {
     } else if (mCurBattleChapterData.battleType == BattleType::Dungeon) {
         KeepResult(false);  // as if the player gave up now
     }
-    // A strong ship waits only half as long for the next squad.
-    float pace = GetCurDifficultyWaveSpeedPowerCoefficient() * (GetBattleEnemyNum() == 0 ? 2.f : 1.f);
+    float pace = GetCurDifficultyWaveSpeedPowerCoefficient();
     for (auto& wave : mBattleWaveDataList) wave.BattleUpdate(pace * time);
 
     auto& last = mBattleWaveDataList.back();
