@@ -56,12 +56,14 @@ const Static_Level_t* BattleManager::CurrentLevel() const {
 
 // --- The waves come
 
+// Nobody else comes, and the last one is down; a boss may still be sinking.
 bool BattleManager::IsCurWaveDone() const {
-    return mBattleWaveDataList[mCurWave - 1].IsAllExecuteFinish() && GetBattleEnemyNum() == 0;
+    return mBattleWaveDataList[mCurWave - 1].IsAllExecuteFinish() &&
+           std::ranges::all_of(GetAppointCampUnitList(BattleObjectCampType::ENEMY), &BattleUnitObjectData::mIsDead);
 }
 
 bool BattleManager::IsNeedStartNextWave() const {
-    if (mCurWave == 0 || IsCurWaveDone()) return true;
+    if (mCurWave == 0 || (IsCurWaveDone() && GetBattleEnemyNum() == 0)) return true;
     bool isLate = mBattleWaveDataList[mCurWave - 1].IsReachMaxDurationTime();
     return (isLate && mCurWave != mMaxWave) || mUnusualFightTimer >= kStuckWave;
 }
@@ -75,28 +77,19 @@ void BattleManager::BattleProcessUpdate(float time) {
         if (mWaitNextTimer > 0) return;
         mIsWaitNextWave = false;
         if (mCurWave == mMaxWave) return GameFinish(false);
-        if (mBossData && mBossData->mIsDead) mBossData = nullptr;
         mBattleWaveDataList[mCurWave++].WaveStart();
         return;
     }
-    // Whoever came with a boss goes down as well, and so does what they have sent off.
-    if (mBossData && mBossData->mIsDead) {
-        ClearAllBullet();
-        mBattleWaveDataList[mCurWave - 1].WaveEnd();
-        ForEachUnit([](auto& unit) {
-            if (unit.mCampType == BattleObjectCampType::ENEMY) unit.Dead();
-        });
+    if (mCurWave == mMaxWave && IsCurWaveDone()) {
+        ClearAllBullet();  // nothing that still flies may spoil the victory
+        KeepResult(true);
+    } else if (mCurWave > 0 && mCurBattleChapterData.battleType == BattleType::Dungeon) {
+        KeepResult(false);  // as if the player gave up now
     }
     if (IsNeedStartNextWave()) {
         mIsWaitNextWave = true;
         mWaitNextTimer = kWaveWait;
-        if (mCurWave == mMaxWave) {
-            ClearAllBullet();  // nothing that still flies may spoil the victory
-            BattleScene::Instance().ShowVictory();
-            KeepResult(true);
-        }
-    } else if (mCurBattleChapterData.battleType == BattleType::Dungeon) {
-        KeepResult(false);  // as if the player gave up now
+        if (mCurWave == mMaxWave) BattleScene::Instance().ShowVictory();
     }
     float pace = GetCurDifficultyWaveSpeedPowerCoefficient();
     for (auto& wave : mBattleWaveDataList) wave.BattleUpdate(pace * time);

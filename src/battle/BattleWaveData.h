@@ -60,7 +60,6 @@ class BattleWaveData {
     // Entries that can't be played are told in the log and left out. Throws when there is no file.
     BattleWaveData(const Static_ChapterWave_t& wave, float createSpeed);
     void WaveStart() { mIsStart = true; }
-    void WaveEnd() { mBattleWaveExecuteDataList.clear(); }  // nobody else comes
     void BattleUpdate(float time);
     bool IsReachMaxDurationTime() const { return mMaxDurationTime != 0 && mWaveTimer >= mMaxDurationTime; }
     bool IsAllExecuteFinish() const;

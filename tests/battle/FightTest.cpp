@@ -1,6 +1,7 @@
 // Whole fights, as they are played.
 
 #include "BattleTest.h"
+#include "battle/bullet/BattleBulletObjectData.h"
 #include "battle/object/BattleBaseObjectUnit.h"
 #include "battle/ship/BattleCrewObjectData.h"
 #include "battle/ship/BattleShipObjectData.h"
@@ -235,20 +236,28 @@ TEST_F(FightTest, TheResultShowsThoseWhoFought) {
     }
 }
 
-TEST_F(FightTest, TheLastWaveOfATrialBringsItsBossAndEndsWithHim) {
+TEST_F(FightTest, TheLastWaveOfATrialEndsWithItsBossAndWhoeverCameWithHim) {
     SetSail(15);
     StartFight(101, BattleType::Dungeon);
-    for (int i = 0; i < 600 && !Session().mBossData; ++i) {
-        SetHull(1e6f);
-        Run(0.5f);
-    }
-    ASSERT_TRUE(Session().mBossData) << Session().mCurWave << " " << int(Session().mBattleState) << " "
-                                     << Session().GetBattleEnemyNum() << " " << Session().mMaxWave;
+    auto survive = [](float seconds, auto&& until) {
+        return RunUntil([&] { return SetHull(1e6f), until(); }, seconds);
+    };
+    ASSERT_TRUE(survive(300, [] { return bool(Session().mBossData); }))
+        << Session().mCurWave << " " << int(Session().mBattleState) << " " << Session().GetBattleEnemyNum() << " "
+        << Session().mMaxWave;
     EXPECT_TRUE(IsShown("mBossDataObject"));
-    Run(10);  // some have come to help the boss, and more would
-    SetHull(1);
+    Session().CreateEnemyUnit("E103", {0, 5})->SetAbility(AttributeType::Hp, 1e6f);
     Session().mBossData->Dead();
-    EXPECT_TRUE(FightOut(8));
+    EXPECT_FALSE(survive(25, [] { return Session().mBattleState != BattleState::COMMON; }));
+
+    // Nobody is left, but a last shot still flies.
+    auto isTheirs = [](auto& shot) { return shot.mCampType == BattleObjectCampType::ENEMY; };
+    ASSERT_TRUE(survive(10, [&] { return Session().GetLast<BattleBulletObjectData>(isTheirs); }));
+    SetHull(1);
+    Session().ForEachUnit([](auto& unit) {
+        if (unit.mCampType == BattleObjectCampType::ENEMY) unit.Dead();
+    });
+    EXPECT_TRUE(FightOut(3));
     EXPECT_FALSE(Session().mIsGameOver);
 }
 
