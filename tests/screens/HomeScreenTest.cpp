@@ -131,6 +131,19 @@ TEST_F(HomeScreenTest, WhatCanBeRaisedIsOneTapAway) {
     EXPECT_EQ(TextAt("mTipPrefab/TextTip"), "This voyage isn't over yet");
 }
 
+TEST_F(HomeScreenTest, SpecialOffersAreInTheDrawerAsLongAsThereAreAny) {
+    Player().mUnlcokLevelID = 100301;
+    Announce(Constant::MSG_NOTIFY_PASS_LEVEL);
+    Tap("MainDialog/More");
+    EXPECT_FALSE(IsShown("PreferentialGift"));
+    Player().AddGiftPushInfo("HeroOffer1");
+    Run(1.1f);
+    EXPECT_TRUE(IsShown("PreferentialGift"));
+    Player().mGiftPushInfos.at("HeroOffer1").limitTime = 1;
+    Run(2.1f);
+    EXPECT_FALSE(IsShown("PreferentialGift"));
+}
+
 TEST_F(HomeScreenTest, ATickTellsThatSalvageGoesByItself) {
     Player().mUnlcokLevelID = 100301;
     Announce(Constant::MSG_NOTIFY_PASS_LEVEL);

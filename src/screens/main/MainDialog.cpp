@@ -250,6 +250,7 @@ void MainDialog::RefreshUpdateUnlockBtn() {
     mGoFishBtnObj->SetActive(isOn(Constant::Active_GoFishing));
     mHeroRecruitBtnObj->SetActive(isOn(Constant::Active_HeroScore));
     mOnLineBtnObj->SetActive(isOn(Constant::Active_Online));
+    mPreferentialGiftBtnObj->SetActive(IsShowFunctionPreferentialGift());
     mQuickBuildBtnObj->SetActive(NextBuild() != ShipBuildType::None);
     mAutoSalvageImg->SetActive(UserModel::Instance().mIsAutoSalvage);
 }

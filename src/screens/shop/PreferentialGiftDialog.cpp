@@ -6,6 +6,7 @@
 #include "StaticData/StaticHero.h"
 #include "StaticData/StaticSkill.h"
 #include "StaticData/StaticTranslationText.h"
+#include "actions/Answers.h"
 #include "core/Dialogs.h"
 #include "core/MessageManager.h"
 #include "core/Routes.h"
@@ -61,6 +62,7 @@ COMPONENT(PreferentialGiftDialog)
 class PreferentialGiftMsgDialog : public BaseDialog {
   public:
     void Started() override;
+    void Close() override;
     void ButtonClick(const std::string& name);
 
     FIELDS(mLook, mImageHeroSkillIcons, mImageHeroSkillSelects, mTextHeroDes, mTextGunPower, mTextGunDes)
@@ -93,6 +95,11 @@ void PreferentialGiftMsgDialog::Started() {
         mTextGunPower->SetText(Utils::Replace(gun->BaseAptitude, ";", "–"));
         mTextGunDes->SetText(Translated(gun->Describes));
     }
+}
+
+void PreferentialGiftMsgDialog::Close() {
+    BaseDialog::Close();
+    ApiHelper::Announce(Constant::MSG_NOTIFY_REFRESH_PREFERENTIAL_GIFT_DIALOG);
 }
 
 // The sailor with the next star, and so with both skills.
