@@ -126,6 +126,7 @@ TEST_F(BuildShipTest, AGrownShipWearsParts) {
     std::string promised = TextAt("BuildShipDialog/mChooseDesTxt");
     Tap("BuildShipDialog/raise");
     EXPECT_EQ(TextAt("BuildShipDialog/mChooseDesTxt"), promised);
+    Tap("BuildShipDialog/unavailable");
     EXPECT_EQ(Player().mNewWearShipPartInfos.at(ShipPartType::ShipHead).partID, "PartWhaleHead");
     Tap("BuildShipDialog/none");
     EXPECT_EQ(Player().mNewWearShipPartInfos.at(ShipPartType::ShipHead).partID, "");

@@ -88,13 +88,13 @@ void ShipPartItem::ButtonClick() { mChooseStateAct1(mShipPartType); }
 
 void ChooseShipPartItem::Init(const std::string& shipPartId, Action<std::string> clicked) {
     mShipPartId = shipPartId;
-    object->name = shipPartId.empty() ? "none" : shipPartId;
     mClickCallBack = std::move(clicked);
+    object->name = !mClickCallBack ? "unavailable" : shipPartId.empty() ? "none" : shipPartId;
     Refresh();
 }
 
 void ChooseShipPartItem::Refresh() {
-    mCancleStateObj->SetActive(mShipPartId.empty());
+    mCancleStateObj->SetActive(mClickCallBack && mShipPartId.empty());
     mHaveStateObj->SetActive(!mShipPartId.empty());
     auto* row = mShipPartId.empty() ? nullptr : ShipPart->GetShipPartData(mShipPartId, LevelOf(mShipPartId));
     if (!row) return;
@@ -107,7 +107,9 @@ void ChooseShipPartItem::Refresh() {
     mSuiPianFillImg->SetValue(isTop || needed <= 0 ? 1 : std::min(float(pieces) / float(needed), 1.f));
 }
 
-void ChooseShipPartItem::SetLight(const std::string& shipPartId) { mLightObj->SetActive(shipPartId == mShipPartId); }
+void ChooseShipPartItem::SetLight(const std::string& shipPartId) {
+    mLightObj->SetActive(mClickCallBack && shipPartId == mShipPartId);
+}
 
 void ChooseShipPartItem::ButtonClick() { mClickCallBack(mShipPartId); }
 
@@ -128,20 +130,21 @@ void ShipPartAllItem::Choose(ShipPartType type) {
 
     std::vector<std::string> parts = {""};
     for (auto* row : ShipPart->GetAllShipPartInfoByShipPartType(int(type))) parts.push_back(row->PartID);
+    if (parts.size() < 5) parts.resize(5);
     while (mChooseShipPartItems.size() < parts.size())
         mChooseShipPartItems.push_back(
             Instantiate(mChooseShipPartItemObj, mContentTran.get())->Get<ChooseShipPartItem>());
+    Action<std::string> chosen = On(this, [this](const std::string& part) {
+        // A part that the player has is put on at once.
+        if (part.empty())
+            ApiHelper::UnWearShipPart(mShipPartType, Always(ShipChanged));
+        else if (LevelOf(part) > 0)
+            ApiHelper::WearShipPart(part, Always(ShipChanged));
+        ChoosePart(part);
+    });
     for (size_t i = 0; i < mChooseShipPartItems.size(); ++i) {
         mChooseShipPartItems[i]->SetActive(i < parts.size());
-        if (i >= parts.size()) continue;
-        mChooseShipPartItems[i]->Init(parts[i], On(this, [this](const std::string& part) {
-                                          // A part that the player has is put on at once.
-                                          if (part.empty())
-                                              ApiHelper::UnWearShipPart(mShipPartType, Always(ShipChanged));
-                                          else if (LevelOf(part) > 0)
-                                              ApiHelper::WearShipPart(part, Always(ShipChanged));
-                                          ChoosePart(part);
-                                      }));
+        if (i < parts.size()) mChooseShipPartItems[i]->Init(parts[i], i == 0 || !parts[i].empty() ? chosen : nullptr);
     }
     ChoosePart(WornIn(type));
 }

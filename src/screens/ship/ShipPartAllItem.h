@@ -31,7 +31,7 @@ class ShipPartItem : public Component {
     Action<ShipPartType> mChooseStateAct1;
 };
 
-// A part in the list. The first cell, without one, takes off what the ship wears.
+// A part in the list. The first cell, without one, takes off what the ship wears; those behind the last part do nothing.
 class ChooseShipPartItem : public Component {
   public:
     void Init(const std::string& shipPartId, Action<std::string> clicked);
