@@ -55,7 +55,7 @@ const Static_Task_t* MainTaskPanel::ShowMainTask() {
     int64_t target = type == TaskType::GunPowerUpXQuality ? 1 : task->CompleteNumber;
     int64_t done = player.mMainTaskStatus == TaskStatus::Completed ? target : player.mMainTaskTimes;
     mMainTaskDes->SetText(StaticDataInterface::Task->GetDiscription(task->ID));
-    mMainTaskTimes->SetText(fmt::format("{}/{}", done, target));
+    mMainTaskTimes->SetText(fmt::format("({}/{})", done, target));
     mProgress->SetValue(target > 0 ? float(done) / float(target) : 0);
     mTaskIcon->SetPicture(LoadAsset<Picture>(fmt::format("ui/icon-{}", Icon(type))));
     return task;
