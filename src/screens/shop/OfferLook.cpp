@@ -16,7 +16,8 @@ std::string OfferLook::Dollars(int cents) { return fmt::format("${}", float(cent
 void OfferLook::Show(const Static_PayShop_t& offer, size_t firstReward) {
     if (mImageIcon) UnityHelper::UpdateSprite("Common/ImageRes/Shop/" + offer.RewardIcon + ".png", mImageIcon);
     if (mTextName) mTextName->SetText(Translated(offer.Name));
-    if (mTextRatio) mTextRatio->SetText(offer.Favorable > 0 ? fmt::format("-{}%", offer.Favorable) : "");
+    if (mDiscount) mDiscount->SetActive(offer.Favorable > 0);
+    if (mTextRatio) mTextRatio->SetText(fmt::format("{}%", offer.Favorable));
     auto price = [&](int amount) {
         return Currency(offer.CurrencyType) == Currency::Money ? Dollars(amount) : std::to_string(amount);
     };

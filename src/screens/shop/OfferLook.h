@@ -24,11 +24,12 @@ class OfferLook : public Component {
     // Screens may write other names and marks.
     Ref<Text> mTextName, mTextRatio;
 
-    FIELDS(mImageIcon, mTextName, mTextRatio, mTextBuy, mTextOriginalPrice, mGoodsItemList)
-    OPTIONAL(mImageIcon, mTextName, mTextRatio, mGoodsItemList)
+    FIELDS(mImageIcon, mTextName, mDiscount, mTextRatio, mTextBuy, mTextOriginalPrice, mGoodsItemList)
+    OPTIONAL(mImageIcon, mTextName, mDiscount, mTextRatio, mGoodsItemList)
 
   private:
     Ref<Image> mImageIcon;
+    Ref<Object> mDiscount;  // mTextRatio and its minus
     Ref<Text> mTextBuy, mTextOriginalPrice;
     std::vector<Ref<GoodsItem>> mGoodsItemList;
 };
