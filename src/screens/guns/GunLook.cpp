@@ -47,7 +47,8 @@ const Static_GunType_t* GunLook::Show(std::string_view gunID, int aptitude) {
 }
 
 std::string GradePicture(int aptitudeScoreID) {
-    return fmt::format("Common/ImageRes/QualityImages/img_liebiao_zizhidi{}.png", aptitudeScoreID - 1);
+    auto* grade = StaticDataInterface::GunAptitudeScore->GetGunAptitudeScoreData(aptitudeScoreID);
+    return grade ? "Common/ImageRes/QualityImages/" + grade->Icon + ".png" : "";
 }
 
 float AptitudeShare(const Static_GunType_t& gun, float aptitude) {
