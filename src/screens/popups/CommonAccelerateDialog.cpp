@@ -80,10 +80,11 @@ void CommonAccelerateDialog::ButtonClick(std::string click) {
         if (!GameSettings::Instance().GM_TOOL_ENBALE) return;
         ApiHelper::UpdateProps(Constant::MinTimeProp_ID, 1000);
         ApiHelper::Tip("加速道具+1000");
-    } else {
+    } else if (click != "close") {
         if (mMaxCost == 0) return ApiHelper::Tip("没有加速道具");
         if (click == "add") return mSlider->SetValue(float(mCurCost + 1));
         if (click == "sub") return mSlider->SetValue(float(mCurCost - 1));
+        if (click != "skip") return;
         GetParameter("callback").Get<Action<int64_t>>({})(mCurCost);
     }
     DialogManager::Instance().DestroyDialog(this);
