@@ -75,9 +75,9 @@ void GMSaveSlot::AddSaveKey() {
 }
 
 void GMSaveSlot::Save() {
-    UserModel copy = UserModel::Instance();
-    copy.mSaveDataDes = mInputField->GetText();
-    PlayerPrefsEx::SetObject(Key(), copy);
+    auto& player = UserModel::Writable();
+    player.mSaveDataDes = mInputField->GetText();
+    PlayerPrefsEx::SetObject(Key(), player);
     Refresh();
     ApiHelper::Tip("存档成功");
 }
