@@ -159,8 +159,10 @@ TEST_F(DailyTest, TheChallengePaysTasksAndChestsUntilNothingWaits) {
     for (int day : {2, 1, 1}) {
         Press(fmt::format("SevenDayTaskDialog/{}", day));
         Run(0.1f);
+        std::string first = TextAt("SevenDayTaskDialog/TaskRow/mDesTxt");
         PressTwice("SevenDayTaskDialog/TaskRow/take");
         TakeAll(true);
+        EXPECT_EQ(TextAt("SevenDayTaskDialog/TaskRow/mDesTxt"), first) << "it stays under the finger";
     }
     EXPECT_EQ(Player().PropCount(Constant::ChallengeTaskRewardPoint), 30);
     EXPECT_FALSE(IsShown("SevenDayTaskDialog/dot"));

@@ -8,6 +8,7 @@
 #include "core/MessageManager.h"
 #include "core/Routes.h"
 #include "engine/controls/Image.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/input/Reach.h"
@@ -94,6 +95,9 @@ void PlayedWeek::TakeAllIn(const std::string& dialog) {
     for (int taps = 0; TakeIn(dialog); ++taps) {
         ASSERT_LT(taps, 60) << "there is always more: " << Situation();
         AnswerAll();
+        auto* next = Game::Find(dialog + "/take");
+        auto* list = next && !IsReachable(*next) ? next->GetAbove<ScrollView>() : nullptr;
+        if (list) list->SetNormalisedPosition({0, 0});
     }
     EXPECT_TRUE(DotsIn(dialog).empty()) << dialog << " can't clear its dots";
 }

@@ -54,8 +54,7 @@ void SevenDayTaskDialog::Started() {
     });
 }
 
-// What can be claimed comes first. A row keeps its place until something is claimed: the window of the reward then
-// hides that the others move up.
+// What can be claimed comes first. A row keeps its place as long as the day is shown.
 void SevenDayTaskDialog::ShowDay(int day) {
     bool isOther = day != std::exchange(mCurChooseDay, day);
     mShownTasks.clear();
@@ -78,7 +77,7 @@ void SevenDayTaskDialog::Refresh() {
         auto& task = player.mAllChallengeTaskInfos.at(id);
         tasks.push_back({StaticDataInterface::Task->GetTask(id), task.times, task.taskStatus, On(this, [this, id] {
                              ApiHelper::ReceiveChallengeTaskReward(
-                                 id, GameFunction::ShowReceived(On(this, [this] { ShowDay(mCurChooseDay); })));
+                                 id, GameFunction::ShowReceived(On(this, [this] { Refresh(); })));
                          })});
     }
     mTasks.Show(std::move(tasks));
