@@ -167,10 +167,17 @@ class BattleManager : public Singleton<BattleManager> {
     const FleetSlotInfo* GetFreeDispatchShipInfo() const;
     // The first place of the fleet with a ship of this kind, built or not; null when there is none.
     const FleetSlotInfo* GetFleetShipInfoByType(FleetShipKind kind) const;
+    const FleetSlotInfo* GetReconnaissanceShipInfo() const;
+    const FleetSlotInfo* GetResearchShipInfo() const;
+    const FleetSlotInfo* GetSupervisorShipInfo() const;
     int GetHaveFleetShipNum() const;
     bool IsUnlockFleetSlot(int slot) const;
     int GetAlreadyUnlockFleetSlotNum() const;
     int GetTechLevelById(std::string_view id) const;
+    const FleetTechnologyShipInfo* GetFleetTechnologyShipInfo(std::string_view id) const;  // null before it was studied
+    // What the research ship at this place studies (Pending) or has ready (Completed).
+    TaskStatus GetTechShipStatus(int slot) const;
+    const FleetTechnologyShipInfo* GetTechShipFleetTechnologyShipInfo(int slot) const;
     int GetAlreadyResearchTechLevel() const;
     int GetCurResearchLayer() const;
     int64_t GetFleetAccelerateItemNum() const;

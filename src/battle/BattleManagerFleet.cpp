@@ -38,6 +38,16 @@ const FleetSlotInfo* BattleManager::GetFleetShipInfoByType(FleetShipKind kind) c
     return nullptr;
 }
 
+const FleetSlotInfo* BattleManager::GetReconnaissanceShipInfo() const {
+    return GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+}
+const FleetSlotInfo* BattleManager::GetResearchShipInfo() const {
+    return GetFleetShipInfoByType(FleetShipKind::Development);
+}
+const FleetSlotInfo* BattleManager::GetSupervisorShipInfo() const {
+    return GetFleetShipInfoByType(FleetShipKind::Supervisor);
+}
+
 int BattleManager::GetHaveFleetShipNum() const {
     return int(
         std::ranges::count_if(UserModel::Instance().mFleetSlotInfos, [](auto& slot) { return slot.second.level > 0; }));
@@ -53,13 +63,30 @@ int BattleManager::GetAlreadyUnlockFleetSlotNum() const {
 }
 
 int BattleManager::GetTechLevelById(std::string_view id) const {
-    auto* ship = GetFleetShipInfoByType(FleetShipKind::Development);
-    auto* technology = ship ? ship->technologyInfos.Find(id) : nullptr;
+    auto* technology = GetFleetTechnologyShipInfo(id);
     return technology ? technology->technologyLevel : 0;
 }
 
+const FleetTechnologyShipInfo* BattleManager::GetFleetTechnologyShipInfo(std::string_view id) const {
+    auto* ship = GetResearchShipInfo();
+    return ship ? ship->technologyInfos.Find(id) : nullptr;
+}
+
+TaskStatus BattleManager::GetTechShipStatus(int slot) const {
+    auto* technology = GetTechShipFleetTechnologyShipInfo(slot);
+    return technology ? technology->studyStatue : TaskStatus::None;
+}
+
+const FleetTechnologyShipInfo* BattleManager::GetTechShipFleetTechnologyShipInfo(int slot) const {
+    const FleetTechnologyShipInfo* last = nullptr;
+    if (auto* ship = GetResearchShipInfo())
+        for (auto& [id, technology] : ship->technologyInfos)
+            if (technology.fleetSlotId == slot && technology.studyStatue != TaskStatus::None) last = &technology;
+    return last;
+}
+
 int BattleManager::GetAlreadyResearchTechLevel() const {
-    auto* ship = GetFleetShipInfoByType(FleetShipKind::Development);
+    auto* ship = GetResearchShipInfo();
     int sum = 0;
     if (ship)
         for (auto& [id, technology] : ship->technologyInfos) sum += technology.technologyLevel;

@@ -210,7 +210,7 @@ void ExecTaskEvent(TaskType taskType, int64_t times, const std::string& conditio
         case TaskType::FleetTecShipTecTotalLevel:
             return Measure(taskType, [](auto& task) { return GetFleetTecLevel(task.CompleteCondition); });
         case TaskType::FleetSupervisorShipLevel: {
-            auto* slot = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Supervisor);
+            auto* slot = BattleManager::Instance().GetSupervisorShipInfo();
             return setAll(slot ? GetFleetSupervisorLevel(slot->slotId) : 0);
         }
         default:

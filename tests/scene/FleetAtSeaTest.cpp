@@ -115,8 +115,8 @@ TEST_F(FleetAtSeaTest, SignsSayWhatIsToBeDone) {
         {kTransport, [](auto& s) { s.dispatchInfo->dispatchStatus = FleetShipStatus::Complete; }, Left, "img_jdqp_7"},
         {kTransport, [](auto&) { Player().mFleetLevel = 1; }, Left, ""},
         {kResearch, [](auto& s) { s.heroUId = 901; }, Left, "img_jdqp_1"},
-        {kResearch, [](auto& s) { s.technologyInfos["t"] = {.downTime = 99, .studyStatue = TaskStatus::Pending}; },
-         Left, ""},
+        {kResearch, [](auto& s) { s.technologyInfos["t"] = {kResearch, "t", 0, 99, 99, TaskStatus::Pending}; }, Left,
+         ""},
         {kResearch, [](auto& s) { s.technologyInfos["t"].studyStatue = TaskStatus::Completed; }, Left, "img_jdqp_6"},
         {kResearch,
          [](auto& s) {

@@ -10,7 +10,7 @@
 namespace {
 
 bool HasOverseerAtWork() {
-    auto* ship = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Supervisor);
+    auto* ship = BattleManager::Instance().GetSupervisorShipInfo();
     return ship && ship->supervisorInfo && ship->supervisorInfo->execTask == TaskStatus::Pending;
 }
 

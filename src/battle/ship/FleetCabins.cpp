@@ -7,6 +7,7 @@
 #include "StaticData/StaticDungeon.h"
 #include "StaticData/StaticFleetBuild.h"
 #include "actions/Fleet.h"
+#include "battle/BattleManager.h"
 #include "core/Dialogs.h"
 #include "core/Goods.h"
 #include "model/UserModel.h"
@@ -63,17 +64,10 @@ void EndDispatch(Slot slot) {
 
 // --- Research
 
-// What is being studied, or has been.
-const FleetTechnologyShipInfo* Study(Slot slot) {
-    const FleetTechnologyShipInfo* last = nullptr;
-    for (auto& [id, study] : slot.technologyInfos)
-        if (study.studyStatue == TaskStatus::Pending || study.studyStatue == TaskStatus::Completed) last = &study;
-    return last;
-}
 const char* ResearchSign(Slot slot) {
-    auto* study = Study(slot);
-    if (!study) return GameFunction::IsFleetResearchComplete(slot) ? nullptr : "img_jdqp_1";
-    return study->studyStatue == TaskStatus::Completed ? "img_jdqp_6" : nullptr;
+    auto status = BattleManager::Instance().GetTechShipStatus(slot.slotId);
+    if (status == TaskStatus::None) return GameFunction::IsFleetResearchComplete(slot) ? nullptr : "img_jdqp_1";
+    return status == TaskStatus::Completed ? "img_jdqp_6" : nullptr;
 }
 
 // --- Workshop and trade
@@ -182,18 +176,17 @@ bool HasMoreChests() {
 }  // namespace
 
 void EndResearch(Slot slot) {
-    auto* study = Study(slot);
-    if (!study || study->studyStatue != TaskStatus::Completed) return Visit(slot);
-    int slotId = slot.slotId;
-    std::string id = study->technologyID;
-    ApiHelper::FleetShipEndUpLevelTechnology(
-        slotId, id, Always([=](int error) {
-            if (error) return;
-            DialogManager::Instance().AddTipDialog("研发完成");
-            int level = UserModel::Instance().mFleetSlotInfos.at(slotId).technologyInfos.at(id).technologyLevel;
-            DialogManager::Instance().CreateDialog(Constant::DevelopmentShowDialog,
-                                                   {{"developmentID", id}, {"developmentLevel", level}});
-        }));
+    auto& session = BattleManager::Instance();
+    if (session.GetTechShipStatus(slot.slotId) != TaskStatus::Completed) return Visit(slot);
+    std::string id = session.GetTechShipFleetTechnologyShipInfo(slot.slotId)->technologyID;
+    auto show = Always([id](int error) {
+        if (error) return;
+        DialogManager::Instance().AddTipDialog("研发完成");
+        int level = BattleManager::Instance().GetTechLevelById(id);
+        DialogManager::Instance().CreateDialog(Constant::DevelopmentShowDialog,
+                                               {{"developmentID", id}, {"developmentLevel", level}});
+    });
+    ApiHelper::FleetShipEndUpLevelTechnology(slot.slotId, id, show);
 }
 
 std::span<const FleetCabin> GetFleetCabins() { return kCabins; }

@@ -53,7 +53,7 @@ void FleetDispatchDialog::Refresh() {
 }
 
 void FleetDispatchDialog::Reconnaissance() {
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     ApiHelper::FleetStartReconnaissance(scout->slotId, On(this, [this](int error, const OrderedMap<int, int>& islands) {
                                             if (error) return;
                                             Input::Instance().Pause();  // the same button now skips the wait
@@ -63,7 +63,7 @@ void FleetDispatchDialog::Reconnaissance() {
 }
 
 void FleetDispatchDialog::SkipReconnaissance() {
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     Hurry(
         scout->slotId, [](auto& ship) { return ship.produceCount > 0 ? 0 : ship.produceDownTime; },
         [id = scout->slotId](int64_t count, const Callback& answer) {

@@ -60,8 +60,6 @@ class FleetResearchPanel : public FleetPanel {
   public:
     void SelectTech(const std::string& id);
     const std::string& Selected() const { return mCurSelectTech; }
-    const FleetTechnologyShipInfo* Study(std::string_view id) const { return Ship().technologyInfos.Find(id); }
-    int Level(std::string_view id) const { return Study(id) ? Study(id)->technologyLevel : 0; }
     FIELDS(Base<FleetPanel>, mLayers, mLayerView, mObjectResearchNeedSelect, mObjectResearchMsg, mImageResearchIcon,
            mTextResearchLevel, mTextResearchName, mTextResearchEffect, mTextBonusDes, mTextBonus, mTextNextBonus,
            mImageResearchingValue, mObjectResearchMax, mCosts, mJob)
@@ -94,7 +92,7 @@ COMPONENT(FleetResearchPanel)
 void ResearchItem::Init(const std::string& id, bool isLocked) {
     mId = object->name = id;
     mIsLock = isLocked;
-    int level = object->GetAbove<FleetResearchPanel>()->Level(id);
+    int level = BattleManager::Instance().GetTechLevelById(id);
     auto* row = FleetTech->GetFleetTech(id, std::max(level, 1));
     SetActive(row);
     if (!row) return LogError("不存在的科技" + id);
@@ -109,7 +107,7 @@ void ResearchItem::Init(const std::string& id, bool isLocked) {
 
 void ResearchItem::FrameTick() {
     auto* panel = object->GetAbove<FleetResearchPanel>();
-    auto* study = panel->Study(mId);
+    auto* study = BattleManager::Instance().GetFleetTechnologyShipInfo(mId);
     auto status = study && !mIsLock ? study->studyStatue : TaskStatus::None;
     mObjectSelect->SetActive(panel->Selected() == mId);
     mObjectFinish->SetActive(status == TaskStatus::Completed);
@@ -126,7 +124,7 @@ void ResearchItem::ButtonClick() {
 
 void ResearchLevelItem::Show(int layer) {
     auto& session = BattleManager::Instance();
-    auto* ship = session.GetFleetShipInfoByType(FleetShipKind::Development);
+    auto* ship = session.GetResearchShipInfo();
     int total = session.GetAlreadyResearchTechLevel();
     auto *row = FleetLayer->GetFleetLayer(layer), *next = FleetLayer->GetFleetLayer(layer + 1);
     bool isLocked = ship->level < layer || total < row->UnlockLevel;
@@ -172,14 +170,14 @@ void FleetResearchPanel::Refresh() {
         return mJob->ShowIdle(-1);
     }
     if (current.empty()) {
-        int level = Level(mCurSelectTech);
+        int level = BattleManager::Instance().GetTechLevelById(mCurSelectTech);
         auto* step = FleetTech->GetFleetTech(mCurSelectTech, level);
         mJob->SetActive(step && level < FleetTech->GetFleetTechMaxLevel(mCurSelectTech));
         if (step) mJob->ShowIdle(GameFunction::GetFleetTechnologyTime(Ship().slotId, mCurSelectTech, level));
         return;
     }
     mJob->SetActive(true);
-    auto& study = *Study(current);
+    auto& study = *BattleManager::Instance().GetFleetTechnologyShipInfo(current);
     if (study.studyStatue == TaskStatus::Completed)
         mJob->ShowFinished();
     else
@@ -188,7 +186,8 @@ void FleetResearchPanel::Refresh() {
 }
 
 void FleetResearchPanel::ShowSelected() {
-    int level = Level(mCurSelectTech), most = FleetTech->GetFleetTechMaxLevel(mCurSelectTech);
+    int level = BattleManager::Instance().GetTechLevelById(mCurSelectTech),
+        most = FleetTech->GetFleetTechMaxLevel(mCurSelectTech);
     auto *row = FleetTech->GetFleetTech(mCurSelectTech, level),
          *next = FleetTech->GetFleetTech(mCurSelectTech, std::min(level + 1, most));
     mObjectResearchNeedSelect->SetActive(!next);
@@ -217,7 +216,8 @@ void FleetResearchPanel::SelectTech(const std::string& id) {
     if (!GameFunction::GetFleetTechnologyShipIsPendingTch(Ship().slotId).empty())
         return DialogManager::Instance().CreateDialog(
             Constant::SkillInformationDialog,
-            {{"skillID", mCurSelectTech}, {"skillLevel", std::max(Level(mCurSelectTech), 1)}});
+            {{"skillID", mCurSelectTech},
+             {"skillLevel", std::max(BattleManager::Instance().GetTechLevelById(mCurSelectTech), 1)}});
     mCurSelectTech = id;
     ShowSelected();
 }

@@ -67,7 +67,7 @@ void FleetTransportPanel::Refresh() {
             mJob->ShowRunning(Ship(), voyage->dispatchTime);
     }
 
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     mObjectFastReconnaissance->SetActive(scout && scout->level > 0);
     if (!scout) return;
     bool isReady = scout->produceCount > 0;
@@ -89,13 +89,13 @@ void FleetTransportPanel::ShowIsland(const Static_DispatchLand_t* land) {
 }
 
 void FleetTransportPanel::FastReconnaissance() {
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     scout->produceCount > 0 ? mMap->Reconnaissance() : mMap->SkipReconnaissance();
 }
 
 void FleetTransportPanel::Begin() {
     int island = Window().mCurSelectIsland;
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     if (island < 0 || !scout) return ApiHelper::Tip(Voyages::FreePlace() < 0 ? "没有可以派遣的岛屿了" : "请选择岛屿");
     bool isFirst = std::exchange(mIsFirstDispatch, false);
     ApiHelper::FleetStartDispatch(Ship().slotId, scout->slotId, island, isFirst, Begun("派遣成功"));

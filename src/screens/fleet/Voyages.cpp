@@ -9,17 +9,17 @@
 namespace Voyages {
 
 const int* FindLand(int place) {
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     return scout ? scout->reconnaissanceIslands.Find(place) : nullptr;
 }
 
 bool IsTaken(int place) {
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     return scout && GameFunction::GetIslandIsDispatching(scout->slotId, place);
 }
 
 int FreePlace() {
-    auto* scout = BattleManager::Instance().GetFleetShipInfoByType(FleetShipKind::Reconnaissance);
+    auto* scout = BattleManager::Instance().GetReconnaissanceShipInfo();
     if (scout)
         for (auto& [place, land] : scout->reconnaissanceIslands)
             if (!IsTaken(place)) return place;
