@@ -214,6 +214,7 @@ class UserModel : public DataModel, public IMessageHandler {
     void FleetEndTrade(int fleetSlotID);
     void FleetStartAlchemy(int fleetSlotID);
     void FleetSkipAlchemyTime(int fleetSlot, int64_t skipTime);
+    void FleetClearAlchemy();
     void StartSupervisor(int fleetSlotID, int type);
     void FleetSupervisorDownTime(int fleetSlotID, int64_t downTime);
     void AddFleetShip(const std::string& fleetShipID);

@@ -67,9 +67,7 @@ void UserModel::ClearDayData() {
     daily(Constant::KEY_VIP_DAY_REWARD, [&] { mVipDayGifts.clear(); });
     daily(Constant::KEY_DAY_ADS_TIMES, [&] { mDayAdsTimes = 0; });
     untilUsed(Constant::KEY_DAYILY_AD_RESOURCE_TIMES, [&] { mDailyAdResourcreBuyTimes = 0; });
-    untilUsed(Constant::KEY_FLEET_ALCHEMY_DAY_TIMES, [&] {
-        for (auto& [id, slot] : mFleetSlotInfos) slot.alchemyInfo.reset();
-    });
+    untilUsed(Constant::KEY_FLEET_ALCHEMY_DAY_TIMES, [&] { FleetClearAlchemy(); });
     untilUsed(Constant::KEY_FUNCTION_DAY_ADS_TIMES, [&] { mFunctionDayAds.clear(); });
     untilUsed(Constant::KEY_SIDE_BAR_REWARD, [&] { mIsReciveSideBarReward = false; });
 }

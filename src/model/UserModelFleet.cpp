@@ -270,6 +270,10 @@ void UserModel::FleetSkipAlchemyTime(int fleetSlot, int64_t skipTime) {
     if (slot && slot->alchemyInfo) CountDown(slot->alchemyInfo->CD, skipTime);
 }
 
+void UserModel::FleetClearAlchemy() {
+    for (auto& [id, slot] : mFleetSlotInfos) slot.alchemyInfo.reset();
+}
+
 // --- The supervisor, whose experience counts as soon as a task begins
 
 void UserModel::StartSupervisor(int fleetSlotID, int type) {
