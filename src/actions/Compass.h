@@ -6,6 +6,7 @@
 namespace ApiHelper {
 
 void StartShipCompass(const Action<int, std::vector<int>>& callBack);  // answers the sail events to choose from
+inline void EndShipCompass(int /*sailEventID*/, const Callback& /*callBack*/ = nullptr) {}  // the choice costs nothing
 void AddShipCompassCountByAd(const Callback& callBack = nullptr);
 void ReduceShipCompassCD(int64_t seconds, const Callback& callBack = nullptr);
 

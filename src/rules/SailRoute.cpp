@@ -159,6 +159,11 @@ std::vector<int> GetClosedSailEvents() {
     return closed;
 }
 
+bool IsSettlementEventPoint(SailRouteEventType eventType) {
+    using enum SailRouteEventType;
+    return eventType == Pub || eventType == Trade || eventType == Market;
+}
+
 float GetSailDistance() {
     auto& route = RunningManager::Instance().mSailRouteInfo;
     int here = std::min(route.eventIndex, int(route.eventInfos.size()) - 1);

@@ -33,7 +33,8 @@ std::string GetSailEventScreen(SailRouteEventType eventType);
 std::vector<int> GetClosedSailEvents();
 
 // --- The voyage
-float GetSailDistance();  // since the last pier where the hold was unloaded
+bool IsSettlementEventPoint(SailRouteEventType eventType);  // a pub, a trade port or a market
+float GetSailDistance();                                    // since the last pier where the hold was unloaded
 float GetSailProgress();
 int64_t GetSailIncome(float dis, int chapterID);
 int64_t GetRepairShipCost(float dis, int chapterID);
