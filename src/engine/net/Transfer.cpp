@@ -1,9 +1,30 @@
 #include "Transfer.h"
 
+#include <filesystem>
+#include <fstream>
+#include <iterator>
 #include <new>
 #include <stdexcept>
 
 namespace engine {
+namespace {
+
+// The certificates that an Android phone trusts. Their files have names by which OpenSSL doesn't find them, so curl gets
+// all of them in one piece. "" on other systems, where curl finds them by itself.
+std::string AndroidCertificates() {
+    for (auto* folder : {"/apex/com.android.conscrypt/cacerts", "/system/etc/security/cacerts"}) {
+        std::string all;
+        std::error_code missing;
+        for (auto& file : std::filesystem::directory_iterator(folder, missing)) {
+            std::ifstream text(file.path());
+            all.append(std::istreambuf_iterator<char>(text), {}).append("\n");
+        }
+        if (!all.empty()) return all;
+    }
+    return "";
+}
+
+}  // namespace
 
 void Lines::Add(const std::string& line) {
     if (line.find_first_of("\r\n") != line.npos) throw std::invalid_argument("a line that breaks");
@@ -19,6 +40,9 @@ Transfer::Transfer(StopToken stop) : mCurl(curl_easy_init(), &curl_easy_cleanup)
     Set(CURLOPT_NOPROGRESS, 0L);
     Set(CURLOPT_XFERINFOFUNCTION, &Progress);
     Set(CURLOPT_XFERINFODATA, this);
+    static const std::string kCertificates = AndroidCertificates();
+    curl_blob certificates{const_cast<char*>(kCertificates.data()), kCertificates.size(), CURL_BLOB_NOCOPY};
+    if (!kCertificates.empty()) Set(CURLOPT_CAINFO_BLOB, &certificates);
 }
 
 int Transfer::Progress(void* self, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
