@@ -145,13 +145,40 @@ TEST_F(SDKManagerTest, EveryTroubleOfTheServerIsAFailureOnce) {
         EXPECT_EQ(Take(), "no " + expected + ";");
         EXPECT_FALSE(KavoGameServerLogin::Instance().isLogin());
     }
-    server.trouble = WebServer::Reply(R"({"status": "200", "data": {"token": "a", "userid": 7, "cur_time": "1"}})");
+    server.trouble = WebServer::Reply(R"({"status": "200", "data": {"token": "a", "userid": 7}})");
     KavoGameServerLogin::Instance().login("me", Note());
     WaitFor(++answers);
     EXPECT_EQ(Take(), "yes 7;");
     KavoSettings::Instance().ServerUrl = "http://example.com";
     KavoGameServerLogin::Instance().login("me", Note());
     EXPECT_EQ(Take(), "no [code=1002,msg=the server's address must begin with https://];");
+}
+
+TEST_F(SDKManagerTest, WhoHasNoSaveYetGetsAnEmptyOne) {
+    static constexpr struct {
+        const char *data, *expected;
+    } cases[] = {{"null", "yes ;"},
+                 {R"("")", "yes ;"},
+                 {"[]", "yes ;"},
+                 {R"({"data": null})", "yes ;"},
+                 {R"({"data": "my treasure"})", "yes my treasure;"},
+                 {R"({"error": "no disk"})", "no the answer can't be read;"}};
+    BeginWithServer();
+    auto& sdk = SDKManager::Instance();
+    sdk.Login("guest", Note());
+    size_t answers = 2;
+    WaitFor(answers);
+    Take();
+    for (auto& [data, expected] : cases) {
+        server.trouble = WebServer::Reply(fmt::format(R"({{"status": 200, "data": {}}})", data));
+        sdk.RequestGameData(Note());
+        WaitFor(++answers);
+        EXPECT_EQ(Take(), expected) << data;
+    }
+    server.trouble = WebServer::Reply(R"({"status": 200})");
+    sdk.UploadGameData("my treasure", NoteOnly());
+    WaitFor(++answers);
+    EXPECT_EQ(Take(), "yes;");
 }
 
 TEST_F(SDKManagerTest, ATokenThatHasRunOutIsRenewed) {

@@ -17,8 +17,8 @@ constexpr char kTag[] = "KavoGameServerData";
 int64_t LastTimeOf(const Json& data) { return Utils::LongParseByString(TextAt(data, "last_time")); }
 
 // A request about the player's own data.
-void Ask(const char* what, const std::string& path, const Texts& more, std::vector<const char*> keys,
-         const Action<Json>& success, const Action<KVErrorResp>& fail) {
+void Ask(const char* what, const std::string& path, const Texts& more, const Action<Json>& success,
+         const Action<KVErrorResp>& fail) {
     auto& login = KavoGameServerLogin::Instance();
     if (!login.isLogin()) {
         KavoLogUtil::logE(kTag, std::string(what) + ": user do not login");
@@ -30,29 +30,30 @@ void Ask(const char* what, const std::string& path, const Texts& more, std::vect
         if (failure.isRefusal) KavoGameServerLogin::Instance().renewToken();
         fail(failure);
     };
-    NetManager::Instance().Request(path, body, login.getHeader(false), std::move(keys), success, Always(failed));
+    NetManager::Instance().Request(path, body, login.getHeader(false), {}, success, Always(failed));
 }
 
 }  // namespace
 
 void KavoGameServerData::uploadGameData(const std::string& data, const KavoGameServerDataUploadListener& listener) {
     auto success = [listener](const Json& answer) { listener.onUploadDataSuccess({LastTimeOf(answer)}); };
-    Ask("uploadGameData", "api/v1.user/saveFile", {{"data", data}, {"ver", Engine::Instance().version}}, {"last_time"},
+    Ask("uploadGameData", "api/v1.user/saveFile", {{"data", data}, {"ver", Engine::Instance().version}},
         Always(success), listener.onUploadDataFailed);
 }
 
 void KavoGameServerData::requestGameData(const KavoGameServerDataRequestListener& listener) {
     auto success = [listener](const Json& answer) {
+        // Who has no save yet gets null, "", [] or {"data": null}: each server has its own way to say so.
+        bool isRead = answer.empty() || answer == "" || (answer.is_object() && answer.contains("data"));
+        if (!isRead) return listener.onRequestDataFailed(KVErrorResp::Unreadable());
         listener.onRequestDataSuccess(TextAt(answer, "data"), {TextAt(answer, "ver"), LastTimeOf(answer)});
     };
-    Ask("requestGameData", "api/v1.user/getFile", {}, {"data", "last_time", "ver"}, Always(success),
-        listener.onRequestDataFailed);
+    Ask("requestGameData", "api/v1.user/getFile", {}, Always(success), listener.onRequestDataFailed);
 }
 
 void KavoGameServerData::deleteGameData(const Action<bool, std::string>& callback) {
     auto fail = [callback](const KVErrorResp& failure) { callback(false, failure.Text()); };
-    Ask("deleteGameData", "api/v1.user/logout", {}, {}, Always([callback] { callback(true, "success"); }),
-        Always(fail));
+    Ask("deleteGameData", "api/v1.user/logout", {}, Always([callback] { callback(true, "success"); }), Always(fail));
 }
 
 void KavoGameServerData::gameActive(bool isActive) {

@@ -44,8 +44,7 @@ void KavoGameServerLogin::AskToken(const std::string& uid, const Action<Json>& s
                {"app_version", Engine::Instance().version},
                {"os_version", device.getOSVerison()},
                {"sdk_version", "1.0.8"}};
-    NetManager::Instance().Request("api/v1.index/token", body, getHeader(true), {"token", "userid", "cur_time"},
-                                   success, fail);
+    NetManager::Instance().Request("api/v1.index/token", body, getHeader(true), {"token", "userid"}, success, fail);
 }
 
 KVLoginParam KVLoginParam::Of(const std::string& uid, const Action<bool, std::string>& callback) {

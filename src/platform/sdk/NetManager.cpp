@@ -68,7 +68,7 @@ void NetManager::Request(const std::string& path, const Texts& body, const Texts
         Json data = status.empty() ? Json() : reply.value("data", Json());
         bool isWhole = !status.empty();
         for (auto* key : keys) isWhole = isWhole && data.is_object() && data.contains(key) && !data[key].is_null();
-        if (!isWhole) return fail({"-3", "the answer can't be read"});
+        if (!isWhole) return fail(KVErrorResp::Unreadable());
         success(data);
     };
     sendPostJson(path, body, headers, Always(read));

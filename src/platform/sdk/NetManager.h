@@ -16,6 +16,7 @@ struct KVErrorResp {
     bool isRefusal = false;   // the server has understood, and says no
     bool isDeclined = false;  // the player was asked for an account, and gave none
     std::string Text() const { return "[code=" + errCode + ",msg=" + errMsg + "]"; }
+    static KVErrorResp Unreadable() { return {"-3", "the answer can't be read"}; }
 };
 
 class NetManager : public Singleton<NetManager> {
