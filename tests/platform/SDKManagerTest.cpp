@@ -185,15 +185,23 @@ TEST_F(SDKManagerTest, ATokenThatHasRunOutIsRenewed) {
     BeginWithServer();
     auto& sdk = SDKManager::Instance();
     sdk.Login("guest", Note());
-    WaitFor(2);
+    size_t answers = 2;
+    WaitFor(answers);
     Take();
-    server.ForgetTokens();
-    sdk.UploadGameData("my treasure", NoteOnly());
-    WaitFor(4);  // it asks for a new one
-    EXPECT_EQ(Take(), "no;");
-    sdk.UploadGameData("my treasure", NoteOnly());
-    WaitFor(5);
-    EXPECT_EQ(Take(), "yes;");
+    static const PublisherServer::Mishap kRefusals[] = {{"in its own words", {}},
+                                                        {"as web servers do", WebServer::Reply("", "401 No")}};
+    for (auto& refusal : kRefusals) {
+        SCOPED_TRACE(refusal.name);
+        server.ForgetTokens();
+        server.Suffer("v1.user/saveFile", &refusal);
+        sdk.UploadGameData("my treasure", NoteOnly());
+        WaitFor(answers += 2);  // it asks for a new one
+        EXPECT_EQ(Take(), "no;");
+        server.Recover();
+        sdk.UploadGameData("my treasure", NoteOnly());
+        WaitFor(++answers);
+        EXPECT_EQ(Take(), "yes;");
+    }
 }
 
 TEST_F(SDKManagerTest, TimePlayedBeforeTheLoginCounts) {

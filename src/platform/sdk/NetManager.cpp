@@ -48,7 +48,8 @@ Task<> Post(std::string path, Texts body, Texts headers, Action<NetManager::NetD
         callBack({0, answer.body, ""});
     else
         callBack({isRefused ? 1002 : 1001, "",
-                  answer.failure.empty() ? "HTTP " + std::to_string(answer.code) : answer.failure});
+                  answer.failure.empty() ? "HTTP " + std::to_string(answer.code) : answer.failure,
+                  answer.code == 401 || answer.code == 403});
 }
 
 }  // namespace
@@ -61,7 +62,7 @@ void NetManager::sendPostJson(const std::string& path, const Texts& body, const 
 void NetManager::Request(const std::string& path, const Texts& body, const Texts& headers,
                          std::vector<const char*> keys, const Action<Json>& success, const Action<KVErrorResp>& fail) {
     auto read = [=](const NetData& answer) {
-        if (answer.status != 0) return fail({std::to_string(answer.status), answer.errMsg});
+        if (answer.status != 0) return fail({std::to_string(answer.status), answer.errMsg, answer.isRefusal});
         Json reply = ParseJson(answer.text);
         std::string status = TextAt(reply, "status");
         if (!status.empty() && status != "200") return fail({status, TextAt(reply, "message"), true});

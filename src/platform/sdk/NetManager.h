@@ -26,6 +26,7 @@ class NetManager : public Singleton<NetManager> {
             0;  // 0: the server has answered; 1001: with a code other than 200; 1002: not at all, or it refuses
         std::string text;  // its answer
         std::string errMsg;
+        bool isRefusal = false;  // by its code: it doesn't know the player's token any more
     };
     // The path is that below the server's address.
     void sendPostJson(const std::string& path, const Texts& body, const Texts& headers,
