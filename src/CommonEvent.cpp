@@ -23,6 +23,7 @@ void CommonEvent::Started() {
         mTotalGameTime += 10;
         PlayerPrefsEx::SetIntLater(SaveKey_Total_Game_Time, mTotalGameTime);
     });
+    KavoGameSDK_Core::KavoGame::Instance().gameActive(true);  // the system tells only of those who come back
 }
 
 // --- Leaving and coming back. The game is saved by the time these return.

@@ -63,7 +63,7 @@ TEST_F(CommonEventTest, TheGameIsSavedBeforeTheSystemsCallReturns) {
     tell(SDL_APP_DIDENTERFOREGROUND);
     EXPECT_EQ(listener.Heard(), kShown);
     EXPECT_EQ(CountInLog("gameActive false"), 1);
-    EXPECT_EQ(CountInLog("gameActive true"), 2);
+    EXPECT_EQ(CountInLog("gameActive true"), 3);  // since the start
     tell(SDL_APP_WILLENTERBACKGROUND);
     EXPECT_EQ(listener.Heard(), kHidden);
 

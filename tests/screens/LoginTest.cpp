@@ -110,6 +110,15 @@ TEST_F(LoginTest, AKnownPlayerIsLoggedInWhileAlreadyPlaying) {
     EXPECT_TRUE(SDKManager::Instance().Logined().Done());
 }
 
+TEST_F(LoginTest, TheTimeSinceTheStartIsReportedWhenThePlayerLeaves) {
+    StartWithServer();
+    Press("LoginDialog/guest");
+    EXPECT_TRUE(Await(IsLoggedIn));
+    Engine::Instance().FocusChanged(false);
+    auto isReport = [](const std::string& request) { return request.starts_with("POST /api/v1.index/online "); };
+    EXPECT_TRUE(Await([&] { return std::ranges::any_of(server.Requests(), isReport); }));
+}
+
 TEST_F(LoginTest, WithoutARecordTheServerIsAwaited) {
     PlayerPrefsEx::SetFolder(folder.path);
     PlayerPrefsEx::SetString(Constant::KEY_LAST_LOGIN_TYPE, "guest");
