@@ -2,6 +2,7 @@
 
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <netinet/in.h>
 
 #include "AdManager.h"
 #include "CommonEvent.h"
@@ -26,17 +27,28 @@ namespace {
 
 const char* YesOrNo(bool yes) { return yes ? "是" : "否"; }
 
+// Every device gives itself one that holds only among its neighbours.
+bool IsAddressInANetwork(const sockaddr* address) {
+    if (!address) return false;
+    if (address->sa_family == AF_INET)
+        return ntohl(reinterpret_cast<const sockaddr_in*>(address)->sin_addr.s_addr) >> 16 != 0xA9FE;  // 169.254.…
+    if (address->sa_family != AF_INET6) return false;
+    auto& bytes = reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr;
+    return !IN6_IS_ADDR_LINKLOCAL(&bytes);
+}
+
 const char* NetworkName() {
     ifaddrs* all = nullptr;
     if (getifaddrs(&all) != 0) return "";
     const char* name = "无网络";
     for (auto* one = all; one; one = one->ifa_next) {
-        bool isUsed = one->ifa_addr && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
+        bool isUsed =
+            IsAddressInANetwork(one->ifa_addr) && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
         if (!isUsed) continue;
         std::string_view device = one->ifa_name;
-        bool isCarrier = device.starts_with("rmnet") || device.starts_with("pdp_ip") || device.starts_with("ww");
-        name = isCarrier ? "移动网络" : "WiFi";
-        if (!isCarrier) break;
+        bool isLocal = device.starts_with("wl") || device.starts_with("en") || device.starts_with("eth");
+        name = isLocal ? "WiFi" : "移动网络";
+        if (isLocal) break;
     }
     freeifaddrs(all);
     return name;
