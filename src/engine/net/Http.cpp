@@ -23,6 +23,7 @@ HttpAnswer Ask(const HttpRequest& request, const StopToken& stop) {
     HttpAnswer answer;
     transfer.Set(CURLOPT_TIMEOUT_MS, long(request.patience.count()));
     transfer.Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    transfer.Set(CURLOPT_USERAGENT, "Game/1.0");  // some firewalls refuse whoever names none
     transfer.Set(CURLOPT_URL, request.url.c_str());
     transfer.Set(CURLOPT_HTTPHEADER, headers.Get());
     if (request.body) {

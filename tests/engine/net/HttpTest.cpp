@@ -29,6 +29,7 @@ TEST_F(HttpTest, SendsWhatItIsGiven) {
     ASSERT_EQ(requests.size(), 2);
     auto& post = requests[0];
     EXPECT_TRUE(post.starts_with("POST /a ") && post.ends_with("\r\n\r\n{}")) << post;
+    EXPECT_NE(post.find("\r\nUser-Agent: "), post.npos) << "some firewalls want one";
     EXPECT_NE(post.find("\r\nX-B: 2\r\nX-Empty:\r\nX-A: 1\r\n"), post.npos) << post;
     EXPECT_TRUE(requests[1].starts_with("GET /b "));
 }
