@@ -167,14 +167,12 @@ void RunningManager::SellSailRouteTrade(const std::string& goodsId, int64_t coun
               : ToLong(float(row->BasePrice) * RandomHelper::RandomRange(row->MinSellPrice, row->MaxSellPrice));
     income = Counts::Times(income, isAD ? 2 : 1);
     UserModel::Writable().UpdateDealGoods(goodsId, -count);
-    if (trade && Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId)) {
-        // No grant: a privilege that adds to grants would make a profit of what is bought here.
-        UserModel::Writable().UpdateProps(Constant::Gold_ID, income);
-        Announce(Constant::MSG_UPDATE_PROPS);
-        callBack(0, {{GoodsType::Props, Constant::Gold_ID, income}});
-    } else {
-        callBack(0, UpdateProps(Constant::Gold_ID, income, PropChannelType::SellSailRouteTrade));
-    }
+    constexpr auto kChannel = PropChannelType::SellSailRouteTrade;
+    // What a privilege adds would make a profit of goods that are bought here.
+    if (trade && Find(trade->buyGoods, &TradeGoodsInfo::propsID, goodsId))
+        callBack(0, GrantAgain({{GoodsType::Props, Constant::Gold_ID, income}}, kChannel));
+    else
+        callBack(0, UpdateProps(Constant::Gold_ID, income, kChannel));
     GameFunction::ExecTaskEvent(TaskType::SellXGoodsCount, count);
 }
 

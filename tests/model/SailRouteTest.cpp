@@ -104,6 +104,7 @@ TEST_F(SailRouteTest, CargoIsBoughtAndSold) {
         auto* held = User().mDealGoodsIDs.Find("CargoSalt");
         EXPECT_EQ(held ? *held : 0, c.held);
     }
+    EXPECT_EQ(CountInLog(R"("channel":"SellSailRouteTrade")"), 2);
 }
 
 TEST_F(SailRouteTest, GoodsThatGoRoundInAPortEarnNothing) {
