@@ -224,9 +224,9 @@ Task<std::optional<SavedRecord>> RemoteDataManager::RequestRecord() {
 Task<> RemoteDataManager::AskForUpdate() {
     mIsDeciding = true;
     Task<> read;
-    std::string message = Translated("应用版本号过低，请更新应用");
-    DataAnalyticsManager::RequestGameData("失败", message);
-    DialogManager::Instance().AddPopDialog(message, Always([read] { read.Complete(); }), nullptr);
+    constexpr char kMessage[] = "应用版本号过低，请更新应用";
+    DataAnalyticsManager::RequestGameData("失败", kMessage);
+    DialogManager::Instance().AddPopDialog(Translated(kMessage), Always([read] { read.Complete(); }), nullptr);
     return read;
 }
 

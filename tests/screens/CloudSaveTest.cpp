@@ -240,6 +240,7 @@ TEST_F(CloudSaveTest, ANewerGamesRecordStopsTheStart) {
         EXPECT_FALSE(IsShown("enterGame"));
         Press("PopComponent/ok");
     }
+    EXPECT_GT(CountInLog("应用版本号过低，请更新应用"), 0) << "reports speak one language";
     game.reset();
     EXPECT_EQ(server.SaveOf(user), WriteRemoteData(newer, ""));
 }
