@@ -4,6 +4,9 @@
 
 namespace KavoGameSDK_Core {
 
-KavoSettings::KavoSettings() { ReadRecord("KavoSettings", *this); }
+KavoSettings::KavoSettings() {
+    ReadRecord("KavoSettings", *this);
+    while (ServerUrl.ends_with('/')) ServerUrl.pop_back();
+}
 
 }  // namespace KavoGameSDK_Core

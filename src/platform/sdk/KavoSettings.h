@@ -10,7 +10,7 @@ class KavoSettings : public Singleton<KavoSettings> {
   public:
     KavoSettings();
 
-    std::string ServerUrl;  // without a "/" at its end; "": there is no server
+    std::string ServerUrl;  // "": there is no server
     std::string SignSalt;   // shared with the server
     std::string AppId;
     std::string AdSdkKey, RewardAdId;  // of the advertisements
