@@ -243,6 +243,24 @@ TEST_F(LessonsTest, BeginTheFirstGameOfBowls) {
     }
 }
 
+TEST_F(LessonsTest, SpareWhoeverHasDoneItUnasked) {
+    EnterGame();
+    for (auto* step : StaticDataInterface::Guide->Rows())
+        if (step->ID != 118 && step->ID != 126) ApiHelper::AddFinishedGuideGroupID(step->ID);
+    ApiHelper::RefreshGuide(0, 0);
+    Player().mProps["Gold"] = 100000;
+    Player().mGunSlotInfos.at(1).gunLevel = 1;
+    Player().SaveData();
+    EnterGame();
+    Open(Constant::GunDialog, {{"buildType", GunAt(2)}});
+    Press("GunDialog/upgrade");
+    ASSERT_TRUE(RunUntil([] { return Player().mGunSlotInfos.at(2).gunLevel > 0; }));
+    Player().mUnlcokLevelID = 100301;
+    Player().mUnlockChapterID = 3;
+    Run(3);
+    EXPECT_EQ(Step(), "") << "she has a lower gun";
+}
+
 // Somebody who is led to the first ship, or who has gone ahead and built her.
 class FleetLessons : public LessonsTest, public testing::WithParamInterface<bool> {};
 

@@ -5,6 +5,7 @@
 #include "StaticData/StaticShipData.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Goods.h"
+#include "actions/Tasks.h"
 #include "battle/effect/BattleBubbleData.h"
 #include "model/UserModel.h"
 #include "rules/Ship.h"
@@ -33,6 +34,8 @@ void ShowWorkBegun(ShipBuildType type) {
     if (isUnderWay) BattleScene::Instance().CreateBuildingEventUnit(type);
 }
 
+static constexpr int kLowerGun = 2, kLowerGunLessons[] = {118, 126};
+
 bool BeginGunWork(int place) {
     if (BattleBuildingEventData::IsUnderWay(GunAt(place))) {
         ApiHelper::Tip("船只建造中");
@@ -45,5 +48,7 @@ bool BeginGunWork(int place) {
     if (!GameFunction::GunIsUp(place, true)) return false;
     BattleScene::Instance().CreateBuildingEventUnit(GunAt(place));
     ApiHelper::Tip("船只建造中");
+    if (place == kLowerGun)
+        for (int lesson : kLowerGunLessons) ApiHelper::AddFinishedGuideGroupID(lesson);  // they would ask for it
     return true;
 }
