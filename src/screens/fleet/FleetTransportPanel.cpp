@@ -73,7 +73,10 @@ void FleetTransportPanel::Refresh() {
     bool isReady = scout->produceCount > 0;
     mImageFastReconnaissanceValueNum->SetValue(
         isReady ? 1 : Voyages::Progress(scout->produceDownTime, scout->produceTotalTime));
-    mTextReconnaissanceNum->SetText(isReady ? Translated("侦察") : FleetTime(*scout, scout->produceDownTime));
+    // The button says what it does, also where time stands still.
+    bool isWaiting = !isReady && GameFunction::IsFleetShipAtWork(*scout);
+    mTextReconnaissanceNum->SetText(isWaiting ? FleetTime(*scout, scout->produceDownTime)
+                                              : Translated(isReady ? "侦察" : "加速"));
 }
 
 void FleetTransportPanel::ShowIsland(const Static_DispatchLand_t* land) {
