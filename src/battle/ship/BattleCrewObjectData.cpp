@@ -177,7 +177,8 @@ void BattleCrewObjectData::StartTalk() {
     auto* card = CardOf(mUid);
     if (!card) return;
     std::vector<std::string> texts = {card->Talk};
-    if (BattleManager::Instance().IsNeedTipsClickFloater())
+    auto& session = BattleManager::Instance();
+    if (!session.mIsFleetMode && session.IsNeedTipsClickFloater())  // from there they are too small to tap
         if (auto* tip = StaticDataInterface::Tips->Find(kSalvageTip)) texts.push_back(tip->Des);
     Say(std::move(texts));
 }
