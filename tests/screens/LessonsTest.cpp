@@ -246,8 +246,9 @@ TEST_F(LessonsTest, BeginTheFirstGameOfBowls) {
 TEST_F(LessonsTest, SpareWhoeverHasDoneItUnasked) {
     EnterGame();
     for (auto* step : StaticDataInterface::Guide->Rows())
-        if (step->ID != 118 && step->ID != 126) ApiHelper::AddFinishedGuideGroupID(step->ID);
+        if (step->ID != 118 && step->ID != 126 && step->ID != 303) ApiHelper::AddFinishedGuideGroupID(step->ID);
     ApiHelper::RefreshGuide(0, 0);
+    for (auto* sailor : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(sailor);
     Player().mProps["Gold"] = 100000;
     Player().mGunSlotInfos.at(1).gunLevel = 1;
     Player().SaveData();
@@ -259,6 +260,23 @@ TEST_F(LessonsTest, SpareWhoeverHasDoneItUnasked) {
     Player().mUnlockChapterID = 3;
     Run(3);
     EXPECT_EQ(Step(), "") << "she has a lower gun";
+
+    constexpr int gold = 10101, scout = 10201;
+    Player().UpdateFleetSlot();
+    auto& ships = Player().mFleetSlotInfos;
+    for (int ship : {gold, scout}) ships[ship].level = 1;
+    DialogManager::Instance().DestroyAllDialog();
+    BattleScene::Instance().OpenFleetShip(gold);
+    Run(1);
+    Press("FleetShipQuickDialog/mSeat/tap");
+    Run(1);
+    Press("MyHerosDialog/fast");
+    ASSERT_NE(ships[gold].heroUId, 0);
+    DialogManager::Instance().DestroyAllDialog();
+    Open(Constant::ListOfFleetsDialog, {{"Order", 2}});
+    Run(3);
+    EXPECT_TRUE(IsShown("seat/mCanTakeObj"));
+    EXPECT_EQ(Step(), "") << "another ship got a sailor";
 }
 
 // Somebody who is led to the first ship, or who has gone ahead and built her.

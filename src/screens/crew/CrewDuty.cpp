@@ -7,6 +7,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Cabins.h"
 #include "actions/Fleet.h"
+#include "actions/Tasks.h"
 #include "core/Routes.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
@@ -19,6 +20,8 @@ using namespace StaticDataInterface;
 using namespace ApiHelper;
 
 namespace {
+
+constexpr int kFleetCrewLesson = 303;
 
 void AnnouncePlace(ShipBuildType place, int64_t uid, bool isOn) {
     if (place == ShipBuildType::Deck) {
@@ -81,6 +84,8 @@ void CrewDuty::PutOn(Post post, int64_t uid, const Action<>& done) {
         Input::Instance().Pause();  // another sailor is under the finger now
         done();
         AnnouncePlace(place, uid, true);
+        if (place == ShipBuildType::Fleet && UserModel::Instance().mGuideGroupID != kFleetCrewLesson)
+            AddFinishedGuideGroupID(kFleetCrewLesson);  // it would be about the next ship
     });
     if (place == ShipBuildType::Fleet) return FleetSlotOnWarHero(post.fleetSlot, uid, answer);
     if (int(GameFunction::GetShipBuildOnWarHeroUIDs(place).size()) >= Seats(place)) return Tip("达到最大上阵数量");
