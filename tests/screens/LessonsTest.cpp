@@ -347,16 +347,26 @@ TEST_P(FleetLessons, BringTheFirstShips) {
     Run(3);
     EXPECT_EQ(Step(), "");
 
-    // One sentence at the first look into the others, which waits for what drifts by.
-    const std::pair<int, int> looks[] = {{10201, 305}, {10501, 306}, {10401, 307}, {10601, 308}, {10701, 309}};
-    for (auto& [ship, lesson] : looks) {
+    // One sentence at the first look into the others, each in her own window. What drifts by comes first.
+    bool& isSalvage = BattleManager::Instance().mIsSalvage;
+    auto lookInto = [&](int ship) {
         DialogManager::Instance().DestroyAllDialog();
         Run(0.5f);
         ships[ship].level = 1;
-        BattleManager::Instance().mIsSalvage = ship == 10201;
         BattleScene::Instance().OpenFleetShip(ship);
         Run(1);
-        BattleManager::Instance().mIsSalvage = false;
+    };
+    const std::pair<int, int> looks[] = {{10201, 305}, {10501, 306}, {10401, 307}, {10601, 308}, {10701, 309}};
+    for (auto& [ship, lesson] : looks) {
+        isSalvage = true;
+        lookInto(ship);
+        lookInto(gold);
+        isSalvage = false;
+        Run(1);
+        EXPECT_EQ(Step(), "");
+        isSalvage = ship == 10201;
+        lookInto(ship);
+        isSalvage = false;
         FollowUntil(lesson, 5);
     }
 }

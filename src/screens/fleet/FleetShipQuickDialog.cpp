@@ -71,7 +71,13 @@ void FleetShipQuickDialog::Init() {
     mShipsObj->SetActive(!player.mFleetShipInfos.empty());
     mTotalObj->SetActive(
         std::ranges::any_of(player.mFleetSlotInfos, [](auto& slot) { return !slot.second.fleetShipID.empty(); }));
-    if (GuideManager::Exists()) GuideManager::Instance().TriggerCommand(LessonOf(FleetShipKind(row->BuildType)));
+}
+
+void FleetShipQuickDialog::Update() {
+    // Her lesson may begin later than the player looks.
+    auto* row = mFleetSlotInfo ? GameFunction::GetFleetSlotRow(mFleetSlotInfo->slotId) : nullptr;
+    if (row && GuideManager::Exists() && !DialogManager::Instance().IsCovered(*this))
+        GuideManager::Instance().TriggerCommand(LessonOf(FleetShipKind(row->BuildType)));
 }
 
 void FleetShipQuickDialog::ChangeFleetSlotInfo(const std::shared_ptr<FleetSlotInfo>& ship) {

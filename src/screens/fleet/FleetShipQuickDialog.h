@@ -13,6 +13,7 @@ class FleetShipHead;
 class FleetShipQuickDialog : public BaseDialog {
   public:
     void Started() override;
+    void Update() override;
     void Close() override;
 
     // Shows everything anew.

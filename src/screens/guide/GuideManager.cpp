@@ -98,10 +98,8 @@ void GuideManager::Update() {
     // What drifts by for a short time doesn't wait for a lesson, and the player sees where the compass leads.
     auto& session = BattleManager::Instance();
     bool isUnderWay = session.mBattleShipObjectData && session.mBattleShipObjectData->mIsGotoLand;
-    bool isWaiting = session.mIsSalvage || isUnderWay;
-    if (!mCurGuide && !isWaiting) CheckAllGuides();
-    if (!isWaiting) mGuideTriggerCommands.clear();
-    mHasWaited = isWaiting;
+    if (!mCurGuide && !session.mIsSalvage && !isUnderWay) CheckAllGuides();
+    mGuideTriggerCommands.clear();
     if (mCurGuide && !mIsDelayed) {
         bool canShow = CanShow(*mCurGuide, mOperationMask.get());
         if (canShow && !mIsShown) ExecGuid();
@@ -132,10 +130,9 @@ bool GuideManager::CheckGuide(const GuideItem& step) const {
     if (row.RequireStage >= player.mUnlcokLevelID) return false;
     if (row.RequireGuideGroupID > 0 && !IsFinished(row.RequireGuideGroupID)) return false;
     if (!row.OpenMod.empty() && !GameFunction::IsUnlockFunction(row.OpenMod, false)) return false;
-    bool isCalled = step.mTriggerCommand != GuideCommand::None;
-    if (isCalled && std::ranges::count(mGuideTriggerCommands, step.mTriggerCommand) == 0) return false;
-    // What calls for a step may still be opening, or have closed again since.
-    return (isCalled && !mHasWaited) || CanShow(step, nullptr);
+    if (step.mTriggerCommand != GuideCommand::None)
+        return std::ranges::count(mGuideTriggerCommands, step.mTriggerCommand) > 0;
+    return CanShow(step, nullptr);
 }
 
 // --- The step at hand

@@ -18,7 +18,7 @@ class GuideManager : public CustomBehaviour, public SingleComponent<GuideManager
     static void AddGuideListenner(const GuideList& steps);
     static void RemoveGuideListenner(const GuideList& steps);
 
-    // Something has happened that a step may wait for. Whoever isn't waiting when lessons may next begin misses it.
+    // Something has happened that a step may wait for. Whoever isn't waiting by the next frame misses it.
     void TriggerCommand(GuideCommand command);
     // The player has done what the step at hand waited for.
     void FinishedCommand(GuideCommand command);
@@ -58,7 +58,6 @@ class GuideManager : public CustomBehaviour, public SingleComponent<GuideManager
 
     GuideList mListennerGuides;
     std::vector<GuideCommand> mGuideTriggerCommands;
-    bool mHasWaited = false;  // they have, until a lesson may begin
     Step mCurGuide;
     bool mIsDelayed = false, mIsBegun = false, mIsShown = false;
     bool mIsMaskTouch = false;
