@@ -157,7 +157,8 @@ void BattleManager::StartFight() {
 
 void BattleManager::GameFinish(bool isFlee) {
     if (mBattleState == BattleState::BATTLE_WIN || mBattleState == BattleState::BATTLE_LOSE) return;
-    bool isWin = !isFlee && !mIsGameOver;
+    // The last enemy may have gone while the player was asked whether to flee.
+    bool isWin = UserModel::Instance().mFightResult.isWin || (!isFlee && !mIsGameOver);
     auto& ship = *mBattleShipObjectData;
     if (isWin)
         UserModel::Writable().UpdateShipAttribute(AttributeType::Hp, ship.Ability(AttributeType::Hp));

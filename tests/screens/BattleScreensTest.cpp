@@ -188,7 +188,7 @@ TEST_F(BattleScreensTest, AChallengeEndsItsEventAndTheShipSailsOn) {
 
 // Whoever is torn out of the game after a victory finds its reward when they are back.
 TEST_F(BattleScreensTest, AVictoryOutlastsTheGame) {
-    enum { Cheering, Reading, Tripled, Collected };
+    enum { Cheering, Fleeing, Reading, Tripled, Collected };
     auto gained = [&](int moment, auto start, int level) {
         int64_t gold = Owned("Gold"), diamonds = Owned("Diamond");
         Fight(start, level);
@@ -200,6 +200,7 @@ TEST_F(BattleScreensTest, AVictoryOutlastsTheGame) {
         EXPECT_FALSE(IsShown("ChapterEndDialog")) << "they still cheer";
         BattleScene::Instance().object->GetBelow<BattleHud>()->OnClick("Flee");
         EXPECT_FALSE(PopComponent::Instance().IsOpen()) << "nobody flees from a victory";
+        if (moment == Fleeing) session.GameFinish(true);  // the question was older than the victory
         if (moment >= Reading) Run(5);
         if (moment == Tripled) Press("ChapterEndDialog/MultReward");
         if (moment == Collected) Press("ChapterEndDialog/OneReward");
@@ -216,7 +217,7 @@ TEST_F(BattleScreensTest, AVictoryOutlastsTheGame) {
         EXPECT_FALSE(IsShown("ChapterEndDialog")) << "it is paid once";
         return gain;
     };
-    for (int moment : {Cheering, Reading, Tripled, Collected}) {
+    for (int moment : {Cheering, Fleeing, Reading, Tripled, Collected}) {
         SCOPED_TRACE(moment);
         Player().mUnlcokLevelID = 100101;
         int64_t gold = gained(moment, &ApiHelper::StartBattle, 100101);
