@@ -100,7 +100,7 @@ void BattleScene::ShowBossEnd(Vec2 pos) {
     StartShake(1.6f, 0.22f);
 }
 
-// The last enemy is gone, and everybody on deck cheers until the results come.
+// The last enemy is gone, and everybody on deck cheers, also behind the result.
 void BattleScene::ShowVictory() {
     mHud->HideBattleUi();
     Cheer();
