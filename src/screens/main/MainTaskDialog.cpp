@@ -74,7 +74,7 @@ void MainTaskDialog::Go() {
 
 void MainTaskDialog::Receive() {
     if (GetDestroy()) return;
-    ApiHelper::ReceiveGuideTaskReward(On(this, [this](int error, const GoodsList& received) {
+    ApiHelper::ReceiveGuideTaskReward(On(this, [](int error, const GoodsList& received) {
         if (error) return;
         ApiHelper::Announce(Constant::MSG_NOTIFY_FINISH_MAINTASK);
         GameFunction::OpenRewardDialog(received);
