@@ -211,7 +211,7 @@ class UnderFinger {
 };
 
 // Each picture comes half a second after somebody has asked for it.
-class LatePages : public PageKeeper {
+class LatePages final : public PageKeeper {
   public:
     void WillShow(int page) override { mComing.try_emplace(page, HalfASecondOn()); }
     bool IsThere(int page) override {
