@@ -65,9 +65,13 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         EXPECT_EQ(Player().mUnlockChapterID, one.chapter + 1);
         int64_t diamonds = Owned("Diamond");
         EXPECT_NE(IsShown("SeaMapDialog/Close"), one.isSeaNew) << "the way out is the compass";
-        Run(6);
-        EXPECT_EQ(IsShown("SeaMapDialog/TheEnd"), one.isStoryOver);
-        PressTwice("SeaMapDialog/Close");
+        if (one.isSeaNew || one.isStoryOver) {
+            Run(6);
+            EXPECT_EQ(IsShown("SeaMapDialog/TheEnd"), one.isStoryOver);
+            PressTwice("SeaMapDialog/Close");
+        } else {
+            EXPECT_TRUE(RunUntil([] { return !IsShown("SeaMapDialog"); }, 6)) << "it begins again by itself";
+        }
         Run(1);
         EXPECT_FALSE(IsShown("SeaMap"));
         Open(Constant::ShopDialog);

@@ -233,9 +233,7 @@ void SeaMapDialog::OpenCompass() {
 void SeaMapDialog::EndStory() {
     mIsCanClickLand = false;
     mCurContentRect->SetNormalisedPosition({0, ScrollTo(*mapItems.back()->object)});
-    ShowCleared(On(this, [this] {
-        if (!UserModel::Instance().mIsStoryEndSeen) ShowWayHome();
-    }));
+    ShowCleared(On(this, [this] { UserModel::Instance().mIsStoryEndSeen ? Close() : ShowWayHome(); }));
 }
 
 void SeaMapDialog::ShowWayHome() {
