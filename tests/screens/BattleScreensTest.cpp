@@ -16,6 +16,7 @@
 #include "rules/BattleData.h"
 #include "scene/BattleHud.h"
 #include "scene/BattleScene.h"
+#include "screens/seamap/MapItem.h"
 #include "ui/DialogManager.h"
 #include "ui/PopComponent.h"
 
@@ -100,6 +101,11 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         Press("PubDialog/GoOn");
         Run(1);
         Press("SeaMap");
+        Run(1);
+        Press("mSeaMsgDialog/Close");
+        auto islands = Game::Find("SeaMapDialog")->GetAllBelow<MapItem>();
+        islands.at(std::min<size_t>(one.chapter, islands.size() - 1))->ButtonClick();
+        EXPECT_TRUE(IsShown("mSeaMsgDialog")) << "the ship sails there";
         Run(1);
         Press("SeaMapDialog/Close");
         Run(1);

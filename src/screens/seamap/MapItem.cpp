@@ -1,5 +1,7 @@
 #include "MapItem.h"
 
+#include <algorithm>
+
 #include "StaticData/StaticChapter.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Answers.h"
@@ -35,7 +37,8 @@ void MapItem::PlayUnlock() {
 }
 
 void MapItem::ButtonClick() {
-    if (mChapterIndex < UserModel::Instance().mUnlockChapterID) return ApiHelper::Tip("关卡已完成");
+    int last = StaticDataInterface::Chapter->GetLastChapter()->Id;  // begins again when every sea is cleared
+    if (mChapterIndex < std::min(UserModel::Instance().mUnlockChapterID, last)) return ApiHelper::Tip("关卡已完成");
     if (mIslock) {
         mUnlockImg->SetActive(!mUnlockImg->IsActive() && !mUnlockContentTxt->GetText().empty());
         return ApiHelper::Tip("请完成前置关卡");

@@ -32,6 +32,7 @@ class SeaMapDialog : public BaseDialog {
     FIELDS(mSeaPointTrans, mSeaMapItemPrbs, mRoads, mPoint, mCurContentRect, mChapteNameTxt, mBackButton, mLuoPanObj,
            mLuoPanBg, mLuoPanImg, mLuoPanTxt, mLuoPanHighLight, mLuoPanTran, mSeaMsgDialog, mHaiYuSuQing, mClearedTxt,
            mSignSk, mHomeClouds, mLanterns, mStoryEnd, mCrew)
+    HANDLERS(OnMapItemClick)
 
   private:
     void CreateIslands();

@@ -1,6 +1,7 @@
 #include "SeaMsgPoint.h"
 
 #include "StaticData/StaticChapter.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
@@ -14,6 +15,7 @@ void SeaMsgPoint::Init(const Static_Chapter_t& chapter, int index, State state, 
     mBossObj->SetActive(isBoss);
     mPointIcon->SetActive(!isBoss);
     mBossPassedObj->SetActive(state == State::Passed);
+    object->Get<Button>()->interactable = state == State::Current;
     if (isBoss)
         UnityHelper::UpdateSprite("Common/ImageRes/Boss/" + chapter.BossAvatar + ".png", mBossIcon);
     else
