@@ -34,7 +34,7 @@ void SailGoodsItem::ShowSailor(const std::string& heroTypeID, const std::string&
              if (isHired) return ApiHelper::Tip("已雇佣该船员");
              hire();
          }));
-    if (hero && !isHired && !isForBadges) mNameTxt->SetText(GameFunction::GetHeroOfferName(*hero));
+    if (hero && !isForBadges) mNameTxt->SetText(GameFunction::GetHeroOfferName(*hero));
 }
 
 void SailGoodsItem::ButtonClick() { mClick(); }
