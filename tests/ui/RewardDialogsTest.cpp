@@ -74,6 +74,7 @@ TEST_F(RewardDialogsTest, CollectiblesAreShownAtOnceAndTheLastSailorLater) {
     Run(0.2f);
     EXPECT_TRUE(IsShown("CollectionShowDialog"));
     EXPECT_FALSE(IsShown("SturdyCrewDialog"));
+    EXPECT_FALSE(IsShown("ShowRewardPropsDialog/ok")) << "they come last, and once";
     Run(0.3f);
     Press("SturdyCrewDialog/Close");
     EXPECT_TRUE(IsShown("SturdyCrewDialog"));  // the sailor has only begun to appear
@@ -89,7 +90,7 @@ TEST_F(RewardDialogsTest, CollectiblesAreShownAtOnceAndTheLastSailorLater) {
         Run(0.5f);
     }
     EXPECT_FALSE(IsShown("CollectionShowDialog"));
-    EXPECT_TRUE(IsShown("ShowRewardPropsDialog"));
+    EXPECT_TRUE(IsShown("ShowRewardPropsDialog/ok"));
 }
 
 TEST_F(RewardDialogsTest, TenDrawsPauseForSailorsAndCollectibles) {

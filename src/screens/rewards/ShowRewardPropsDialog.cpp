@@ -1,5 +1,5 @@
 // What the player has just received, as one cell for each kind of goods. Sailors and collectibles get a show of their
-// own on top.
+// own before.
 
 #include <algorithm>
 
@@ -20,13 +20,14 @@ class ShowRewardPropsDialog : public BaseDialog {
     void Started() override;
     void Close() override;
 
-    FIELDS(mGoodsItem, mRow, mContent1, mContent2, mChest, mBigIcon)
+    FIELDS(mGoodsItem, mRow, mRewards, mContent1, mContent2, mChest, mBigIcon)
 
   private:
     Object& ChooseContent(const std::vector<GoodsInfo>& goods);
-    void ShowRole(const Value& hero);
+    Task<> Present(Value hero);
 
     std::shared_ptr<const Prefab> mGoodsItem, mRow;
+    Ref<Object> mRewards;              // all that is to be seen here
     Ref<Object> mContent1, mContent2;  // for rare things, and for ordinary props
     // More than what is earned every minute comes in a chest.
     Ref<Object> mChest;
@@ -69,9 +70,9 @@ void ShowRewardPropsDialog::Started() {
         auto* record = info.parameters.Find("heroInfo");
         hero = record ? *record : Value();
     }
-    if (!hero.Empty()) After(0.3f, [this, hero] { ShowRole(hero); });
     if (!collectibles.empty())
         DialogManager::Instance().CreateDialog(Constant::CollectionShowDialog, {{"collectionShowInfo", collectibles}});
+    if (!collectibles.empty() || !hero.Empty()) Present(hero);
 }
 
 Object& ShowRewardPropsDialog::ChooseContent(const std::vector<GoodsInfo>& goods) {
@@ -84,8 +85,16 @@ Object& ShowRewardPropsDialog::ChooseContent(const std::vector<GoodsInfo>& goods
     return onlyProps ? *mContent2 : *mContent1;
 }
 
-void ShowRewardPropsDialog::ShowRole(const Value& hero) {
-    DialogManager::Instance().CreateDialog(Constant::SturdyCrewDialog, {{"heroBaseInfo", hero}});
+// The rewards wait until the shows are over.
+Task<> ShowRewardPropsDialog::Present(Value hero) {
+    mRewards->SetActive(false);
+    if (!hero.Empty()) {
+        co_await Seconds(0.3f);
+        DialogManager::Instance().CreateDialog(Constant::SturdyCrewDialog, {{"heroBaseInfo", hero}});
+    }
+    auto isOnTop = [this] { return !DialogManager::Instance().IsCovered(*this); };
+    co_await Until(isOnTop);
+    mRewards->SetActive(true);
 }
 
 void ShowRewardPropsDialog::Close() {
