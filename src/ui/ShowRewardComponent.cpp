@@ -37,7 +37,7 @@ Action<> DestroyLater(Ref<Object> object) {
 
 }  // namespace
 
-void SwingToCounter(const Object& like, Vec3 from, Vec3 end, int i) {
+Object* SwingToCounter(const Object& like, Vec3 from, Vec3 end, int i) {
     Ref<Object> icon = Instantiate(like, like.Parent());
     Vec3 start = from + Scatter(30, 100);
     icon->SetActive(true);
@@ -52,6 +52,7 @@ void SwingToCounter(const Object& like, Vec3 from, Vec3 end, int i) {
         .Append(Tween::MoveWorld(icon, end, 0.3f))
         .Insert(0.6f, Tween::Scale(icon, 1, swing))
         .Call(DestroyLater(icon));
+    return icon.get();
 }
 
 void ShowRewardComponent::ShowRewardEffect(const std::string& propsID, int64_t count, ShowRewardEffectType effect,
@@ -85,7 +86,8 @@ void ShowRewardComponent::ShowRewardEffect(const std::string& propsID, int64_t c
 
 void ShowRewardComponent::ShowGoldGet(int64_t count) {
     for (int i = 0; i < IconsFor(count); ++i)
-        SwingToCounter(*mGoldImage, mGoldImage->WorldPosition(), mGoldDefaultEndPosition->WorldPosition(), i);
+        mFlying.emplace_back(
+            SwingToCounter(*mGoldImage, mGoldImage->WorldPosition(), mGoldDefaultEndPosition->WorldPosition(), i));
 }
 
 // The others appear one after another, and fly straight.
@@ -93,6 +95,7 @@ void ShowRewardComponent::ShowIconsGet(const Object& like, const Object& endMark
     Vec3 end = endMark.WorldPosition();
     for (int i = 0; i < IconsFor(count); ++i) {
         Ref<Object> icon = Instantiate(like, object);
+        mFlying.push_back(icon);
         Vec3 start = like.WorldPosition() + Scatter(100, 100);
         icon->SetWorldPosition(start);
         float way = Vec2(end - start).Length();
@@ -135,6 +138,7 @@ void ShowRewardComponent::MakeRoom() {
 }
 
 void ShowRewardComponent::Update() {
+    std::erase_if(mFlying, [](auto& icon) { return !icon; });
     for (auto& number : mRewardNumberPrefabObjects)
         if (number) number->SetPosition(number->Position() + Vec3(0, kRise * Clock::Instance().FrameTime()));
 }

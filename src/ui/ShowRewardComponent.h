@@ -12,7 +12,7 @@ class Text;
 }
 
 // An icon like that one bursts out there, then swings over to its counter; i counts those that go together.
-void SwingToCounter(const Object& like, Vec3 from, Vec3 end, int i);
+Object* SwingToCounter(const Object& like, Vec3 from, Vec3 end, int i);
 
 class ShowRewardComponent : public CustomBehaviour, public SingleComponent<ShowRewardComponent> {
   public:
@@ -21,6 +21,8 @@ class ShowRewardComponent : public CustomBehaviour, public SingleComponent<ShowR
     // The number moves on to the counter of the mini-game, if one is open.
     void ShowRewardPropNumber(const std::string& propsID, int64_t count, Vec3 worldPosition);
     void ShowEffectByFightPower(float oldFightPower, float newFightPower);
+    // Some icon hasn't reached its counter yet.
+    bool IsFlying() const { return !mFlying.empty(); }
 
     void Update() override;
 
@@ -37,6 +39,7 @@ class ShowRewardComponent : public CustomBehaviour, public SingleComponent<ShowR
 
     Ref<Object> mGoldImage, mDiamondImage, mWoodImage, mFoodImg;  // the icons that fly are made like these
     Ref<Object> mGoldDefaultEndPosition, mDiamondDefaultEndPosition, mWoodDefaultEndPosition, mFoodDefaultEndPosition;
+    std::vector<Ref<Object>> mFlying;
     Ref<Object> mMiniGamePropEndPosition;
     Ref<Object> mRewardNumberPrefab;
     std::vector<Ref<Object>> mRewardNumberPrefabObjects;  // those that rise, the oldest first

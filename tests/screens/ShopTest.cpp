@@ -12,6 +12,7 @@
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/object/Object.h"
+#include "model/RunningManager.h"
 #include "model/UserModel.h"
 #include "rules/Gifts.h"
 #include "rules/Heroes.h"
@@ -49,6 +50,7 @@ TEST_F(ShopTest, EachDrawIsPaidOnce) {
     for (auto& draw : draws) {
         SCOPED_TRACE(testing::Message() << draw.button << " " << draw.price);
         int64_t before = Owned("Diamond"), badges = Owned("HeroBadge");
+        RunningManager::Instance().GMShopHeroBoxNextHeroTypeID = "Hero1002";  // only sailors bring badges
         PressTwice(draw.button);
         Run(0.5f);
         EXPECT_EQ(Owned("Diamond"), before - draw.price);

@@ -13,6 +13,7 @@
 #include "rules/Goods.h"
 #include "ui/DialogManager.h"
 #include "ui/GoodsItem.h"
+#include "ui/ShowRewardComponent.h"
 
 namespace {
 
@@ -99,6 +100,10 @@ TEST_F(RewardDialogsTest, TenDrawsPauseForSailorsAndCollectibles) {
     constexpr char cells[] = "TenLotteriesDialog/mContent", close[] = "TenLotteriesDialog/ok";
     Run(0.1f);
     Press(close);  // too early
+    auto& icons = ShowRewardComponent::Instance();
+    icons.ShowRewardEffect(Constant::Food_ID, 1, ShowRewardEffectType::Fly, {});
+    ASSERT_TRUE(RunUntil([] { return IsShown("SturdyCrewDialog"); }, 5));
+    EXPECT_FALSE(icons.IsFlying()) << "across the stage";
     Run(1.5f);
     EXPECT_EQ(CellsIn(cells), 4);
     Press("SturdyCrewDialog/Close");

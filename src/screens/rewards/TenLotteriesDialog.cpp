@@ -10,6 +10,7 @@
 #include "ui/BaseDialog.h"
 #include "ui/DialogManager.h"
 #include "ui/GoodsItem.h"
+#include "ui/ShowRewardComponent.h"
 
 class TenLotteriesDialog : public BaseDialog {
   public:
@@ -21,7 +22,7 @@ class TenLotteriesDialog : public BaseDialog {
   private:
     Task<> Reveal();
     // Done once the player has seen it, or when it doesn't open.
-    Task<> Show(const std::string& dialogRes, Parameters parameters);
+    Task<> Show(std::string dialogRes, Parameters parameters);
 
     std::shared_ptr<const Prefab> mGoodsItem;
     Ref<Object> mContent;
@@ -68,13 +69,15 @@ Task<> TenLotteriesDialog::Reveal() {
     for (auto& cell : mGoodsObjects) cell->Get<GoodsItem>()->SetCanClick(true);
 }
 
-Task<> TenLotteriesDialog::Show(const std::string& dialogRes, Parameters parameters) {
+Task<> TenLotteriesDialog::Show(std::string dialogRes, Parameters parameters) {
+    auto isFree = [] { return !ShowRewardComponent::Instance().IsFlying(); };
+    co_await Until(isFree);  // food and gold don't cross the stage
     Task<> seen;
     parameters["callback"] = Action<>(Always([seen] { seen.Complete(); }));
     DialogManager::Instance().CreateDialog(dialogRes, parameters, Always([seen](bool opened) {
                                                if (!opened) seen.Complete();
                                            }));
-    return seen;
+    co_await seen;
 }
 
 void TenLotteriesDialog::Close() {
