@@ -148,6 +148,7 @@ void BattleHud::ShowBattleUi() {
 void BattleHud::HideBattleUi() {
     for (auto* question : {kFlee, kSkipWeak}) PopComponent::Instance().TakeBack(Translated(question));
     mObjectChapterName->SetActive(false);
+    if (BattleManager::Instance().mBattleShipObjectData->mIsDead) return;  // her empty bar stays until it is covered
     auto slideOut = [this](Ref<Object>& panel, float to) {
         Tween::KillAll(panel);
         Tween::MoveAnchored(panel, {0, to}, kSlideTime).OnComplete(On(this, [panel] { panel->SetActive(false); }));
@@ -173,6 +174,7 @@ void BattleHud::UpdatePlayer(float time) {
     auto& ship = *session.mBattleShipObjectData;
     // As the settings tell it; a ship with half a point left still swims.
     float most = std::floor(ship.Ability(MaxHp)), hp = std::min(std::ceil(ship.Ability(Hp)), most);
+    if (ship.mIsDead) hp = mHpTrail.shown = 0;
     mTextWaveNum->SetText(OutOf(session.mCurWave, session.mMaxWave));
     if (std::exchange(mShownWave, session.mCurWave) != session.mCurWave) Pop(mTextWaveNum);
     mPlayerHp->SetValue(Share(hp, most));

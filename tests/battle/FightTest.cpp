@@ -60,6 +60,7 @@ TEST_F(FightTest, AShipThatSinksSailsAgain) {
         ASSERT_TRUE(FightOut(10));
         EXPECT_TRUE(Session().mIsGameOver);
         Run(1);
+        EXPECT_EQ(BattleScene::Instance().object->GetBelow<BattleHud>()->mTextPlayerHp->GetText(), "0/500");
         Press("ChapterEndDialog/Leave");
         Run(2);
         EXPECT_FALSE(Session().mBattleShipObjectData->mIsDead);

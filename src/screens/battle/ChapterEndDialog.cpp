@@ -10,6 +10,8 @@
 #include "core/Dialogs.h"
 #include "core/helpers/Counts.h"
 #include "engine/animation/Rig.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Panel.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
@@ -84,6 +86,8 @@ void ChapterEndDialog::InitWin() {
 }
 
 void ChapterEndDialog::InitLose() {
+    object->AsPanel()->alpha = 0;  // the ship goes down before the player's eyes
+    Tween::Fade(this, 1, 0.6f).SetEase(Ease::InQuad);
     mSkeletonG->Play(0, "shibai", false, On(this, [this] { mSkeletonG->Play(0, "shibai2", true); }));
     AudioManager::Instance().PlaySound("Sound/BattleLose.mp3", true, 1);
     HeroUISkeletonCtr::ShowFighters(mLosers, "rest");
