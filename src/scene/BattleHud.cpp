@@ -219,6 +219,8 @@ void BattleHud::ShowBossData() {
     auto banner = LoadAsset<Prefab>("Common/Battle/BossWarning.prefab");
     if (!banner) return;
     Object* warning = Instantiate(banner, object);
+    float pace = BattleManager::Instance().mBattleTimeRate;
+    warning->GetBelow<Rig>()->timeScale = pace;
     auto* name = warning->GetBelow<Text>();
     name->SetText(Translated(boss.mUnitName));
     name->object->SetScale(0);
@@ -226,6 +228,7 @@ void BattleHud::ShowBossData() {
         .Insert(0.25f, Tween::Scale(name, 1, 0.3f).SetEase(Ease::OutBack))
         .Insert(kBossWarning - 0.25f, Tween::Scale(name, 0, 0.12f))
         .SetTarget(warning)
+        .SetTimeScale(pace)
         .OnComplete(On(this, [warning = Ref<Object>(warning)] { Destroy(warning.get()); }));
 }
 

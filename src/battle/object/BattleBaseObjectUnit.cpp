@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/BattleManager.h"
 #include "battle/unit/BattleUnitObjectData.h"
 #include "core/helpers/RandomHelper.h"
 #include "engine/Engine.h"
@@ -107,10 +108,9 @@ void BattleBaseObjectUnit::BattleUpdate(float time) {
     mObj->SetActive(isSeen);
     if (!isSeen) return;
     if (unit && UpdateDeath(time)) return;
-    if (data.mIsStatic != mWasStatic) {
-        mWasStatic = data.mIsStatic;
-        if (mAnimator) mAnimator->timeScale = mWasStatic ? 0.f : 1.f;
-    }
+    // It comes as fast as the fight goes.
+    float pace = unit && unit->mIsComing ? BattleManager::Instance().mBattleTimeRate : 1.f;
+    if (mAnimator) mAnimator->timeScale = data.mIsStatic ? 0.f : pace;
     UpdateDirection();
 }
 

@@ -67,7 +67,6 @@ class BattleBaseObjectUnit : public Mortal {
 
     Vec3 mBeforeHideScale;
     BattleObjectDirectionType mCurDirection = BattleObjectDirectionType::NONE;
-    bool mWasStatic = false;
     float mHurtStateTimer = -1;  // since the last hit; negative once its flash is over
     bool mIsForstAnim = false, mIsStunAnim = false;
     float mShadeTimer = 0;
