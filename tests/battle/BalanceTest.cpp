@@ -24,6 +24,7 @@ struct Outcome {
     float done = 0;  // which part of its waves, or of a trial's stages
     float hull = 0;  // the least that was left
     float seconds = 0;
+    float alone = 0;  // which part of them she had nobody to shoot at, once the first one had come
 };
 
 // The game of that eve, about to fight.
@@ -55,8 +56,16 @@ class Fight : public Morrow {
         auto& session = Session();
         float whole = Hull();
         mOutcome.hull = 1;
-        for (; !FightOut(0.25f) && mOutcome.seconds < 600; mOutcome.seconds += 0.25f)
+        float alone = 0;
+        bool hasBegun = false;
+        for (; !FightOut(0.25f) && mOutcome.seconds < 600; mOutcome.seconds += 0.25f) {
             mOutcome.hull = std::min(mOutcome.hull, Hull() / whole);
+            bool isAlone = std::ranges::all_of(session.GetAppointCampUnitList(BattleObjectCampType::ENEMY),
+                                               &BattleUnitObjectData::mIsDead);
+            hasBegun |= !isAlone;
+            if (hasBegun && isAlone) alone += 0.25f;
+        }
+        mOutcome.alone = alone / mOutcome.seconds;
         mOutcome.won = !session.mIsGameOver;
         mOutcome.done = session.IsDamageMode()
                             ? float(session.GetCurDamageState()) / float(session.GetMaxDamageState())
@@ -69,13 +78,14 @@ TEST(BalanceTest, WhoIsReadyWinsAndBossesAskForMore) {
     Voyage voyage(2);
     std::optional<Voyage> other;  // with other luck
     const std::set<int> bosses = {100105, 100206, 100307, 100407, 100507};
-    for (int id : {100101, 100104, 100105, 100204, 100206, 100305, 100307, 100405, 100407, 100505, 100507}) {
+    for (int id : {101, 100101, 100104, 100105, 100204, 100206, 100305, 100307, 100405, 100407, 100505, 100507}) {
         SCOPED_TRACE(id);
         auto fight = Fight(id, voyage.ready.at(id)).mOutcome;
         EXPECT_EQ(fight.won, 1);
         EXPECT_GT(fight.hull, 0.15f);
         EXPECT_GT(fight.seconds, 25);
         EXPECT_LT(fight.seconds, 120);
+        EXPECT_LT(fight.alone, 0.2f);
         if (!bosses.contains(id)) continue;
         // Some have a crew that mends the hull so well that bosses are easy. Two such players would be too many.
         if (fight.hull < 0.85f && Fight(id, voyage.early.at(id)).mOutcome.won == 0) continue;
