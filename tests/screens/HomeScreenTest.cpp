@@ -1,3 +1,6 @@
+#include <set>
+
+#include "AllScreens.h"
 #include "GameTest.h"
 #include "StaticData/SailRouteEventType.h"
 #include "StaticData/StaticGunType.h"
@@ -15,6 +18,7 @@
 #include "core/Routes.h"
 #include "core/SceneHelper.h"
 #include "engine/Engine.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
@@ -455,6 +459,30 @@ TEST_F(HomeScreenTest, DotsTellTheTruth) {
         one.change();
         EXPECT_TRUE(notice->isRed());
     }
+}
+
+// A phone has little memory, and one picture takes that of its whole page.
+TEST_F(HomeScreenTest, ItsPicturesLieOnFewPages) {
+    struct Pages : PageKeeper {
+        ~Pages() { SetPageKeeper(nullptr); }
+        void WillShow(int page) override { told.insert(page); }
+        void ExpectMore() override {}
+        bool AllReady() override { return true; }
+        std::set<int> told;
+    } pages;
+    OwnEverything();
+    LogIn();
+    SetPageKeeper(&pages);
+    Press("enterGame");
+    Run(10);
+    double megabytes = 0;
+    std::string names;
+    for (int page : pages.told) {
+        const PageFile& file = ContentPages()[page];
+        megabytes += file.width * file.height * 4 / 1e6;
+        names += file.path + " ";
+    }
+    EXPECT_LT(megabytes, 250) << names;
 }
 
 }  // namespace

@@ -39,37 +39,52 @@ const std::vector<Group> kGroups = {
     {"ui", {"ui/*"}},
     {"crew", {"figures/crew*", "figures/parts/*"}, true},
     {"transition", {"figures/transition/*"}},
+    {"home",  // what the ship's own screen shows of other folders
+     {"Scene/BattleScene/*", "Common/ImageRes/HeroIcon/*", "Common/ImageRes/EventPoint/img_luopan_*",
+      "Common/ImageRes/PropIcons/diamond.svg", "Common/ImageRes/PropIcons/fishing_rod.svg",
+      "Common/ImageRes/PropIcons/food.svg", "Common/ImageRes/PropIcons/gold.svg",
+      "Common/ImageRes/PropIcons/pinion.svg", "Common/ImageRes/PropIcons/technology.svg",
+      "Common/ImageRes/PropIcons/wood.svg", "Dialog/EventDialog/Res/compass-*", "Dialog/EventDialog/Res/dial-*",
+      "figures/effects/heart.svg"}},
+    {"home-figures",
+     {"figures/cabin-build/*", "figures/event-*", "figures/level-up/*", "figures/map-*", "figures/salvage-reveal/*",
+      "figures/sea-cleared/*", "figures/seagull/*", "figures/turtle/*"},
+     true},
     {"loading",  // the first screen; what it shows of a ship has its own page
      {"world/isle-palm.svg", "world/isle-volcano.svg", "world/cloud-?.svg", "world/wake.svg", "world/cannon-*",
       "world/float-bottle.svg", "world/float-chest.svg", "world/helm-*", "world/fish-box-full.svg",
       "world/powder-stand.svg", "world/repair-kit.svg", "world/salvage-*", "world/ship-head-2.svg",
       "world/stove-lit.svg", "world/war*", "world/workbench.svg"}},
     {"shots", {"figures/shots/*", "figures/bursts/*"}},
-    {"effects", {"figures/effects/*", "figures/battle-result/*", "figures/boss-warning/*"}},
-    {"sailing", {"figures/treasure-ship*"}},
+    {"effects", {"figures/effects/*"}},
+    {"results", {"figures/battle-result/*", "figures/boss-warning/*"}},
+    {"sailing", {"figures/treasure-ship/*"}},
+    {"sailing-1", {"figures/treasure-ship-1*"}},
+    {"sailing-2", {"figures/treasure-ship-2*"}},
+    {"sailing-3", {"figures/treasure-ship-3*"}},
     {"stations", {"figures/ship-*"}},
     {"deck-guns", {"figures/gun-*"}},
     {"life", {"world/life-*", "world/weather-*"}},
-    {"figures", {"figures/*"}, true},
+    {"enemies", {"figures/enemy-*"}, true},
     {"sea", {"world/sea-*"}},  // two of these tiles are just too wide for one page, so each has its own
     {"ship-1", {"world/ship-1-*"}},
+    {"ship-parts-1", {"world/ship-parts/*-1.svg"}},
     {"ship-2", {"world/ship-2-*"}},
+    {"ship-parts-2", {"world/ship-parts/*-2.svg"}},
     {"ship-3", {"world/ship-3-*"}},
-    {"ship-parts", {"world/ship-parts/*"}},
+    {"ship-parts-3", {"world/ship-parts/*-3.svg"}},
+    {"fleet-skins", {"world/fleet-skin-*"}},
+    {"fleet-yard", {"world/fleet-yard/*"}},
     {"fleet", {"world/fleet-*"}},
-    {"isles", {"world/isle-*", "world/cloud-*", "world/fog-*", "world/finish-*"}},
+    {"afar", {"world/cloud-*", "world/fog-*", "world/isle-cay/*", "world/isle-rock*", "world/isle-wreck*"}},
+    {"isles", {"world/isle-*", "world/finish-*"}},
     {"mist", {"world/mist-*"}},  // the scenery of all seas
     {"reef", {"world/reef-*"}},
     {"bells", {"world/bells-*"}},
     {"deck", {"world/*"}},  // guns, shots, stations, floating goods
-    {"goods", {"Common/ImageRes/PropIcons/*", "Common/ImageRes/QualityImages/*", "Common/ImageRes/Stars/*"}},
-    {"ships", {"Common/ImageRes/Cabin*", "Common/ImageRes/Ship*"}},
-    {"shop", {"Common/ImageRes/Shop/*"}},
-    {"icons", {"Common/*"}},
-    {"events", {"Dialog/EventDialog/*"}},
+    {"glows", {"Common/ImageRes/QualityImages/img_tongyong_pinzhiguang*"}},
+    {"frames", {"Common/ImageRes/QualityImages/*", "Common/ImageRes/Stars/*"}},
     {"charts", {"Dialog/SeaMapDialog/Image/chart-*"}},
-    {"cabins", {"Dialog/CabinBuildDialog/*"}},
-    {"dialogs", {"*"}},
 };
 
 bool Holds(const Group& group, const std::string& path) {
@@ -77,15 +92,25 @@ bool Holds(const Group& group, const std::string& path) {
                        [&](const std::string& pattern) { return fnmatch(pattern.c_str(), path.c_str(), 0) == 0; });
 }
 
-// Sailors also stand large on the screen, one at a time: so each has a page to themselves for that. (They share the
-// parts of "crew".)
-std::vector<Group> WithLargeSailors(const fs::path& content) {
+std::set<std::string> NamesIn(const fs::path& folder) {
+    std::set<std::string> names;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) names.insert(entry.path().filename());
+    return names;
+}
+
+std::vector<Group> AllGroups(const fs::path& content) {
     std::vector<Group> groups = kGroups;
-    std::set<std::string> sailors;
-    for (const fs::directory_entry& entry : fs::directory_iterator(content / "figures"))
-        if (std::string name = entry.path().filename(); name.starts_with("crew")) sailors.insert(name);
-    for (const std::string& name : sailors)
-        groups.push_back({"large-" + name, {"figures/" + name + "/*"}, false, 2.5f});
+    // The rest by folders: a window, a small game or a boss needs few of them at a time.
+    for (std::string kind : {"Common/ImageRes", "Dialog", "Scene", "figures"})
+        for (const std::string& name : NamesIn(content / kind))
+            if (fs::is_directory(content / kind / name))
+                groups.push_back(
+                    {kind.substr(0, kind.find('/')) + "-" + name, {kind + "/" + name + "/*"}, kind == "figures"});
+    groups.push_back({"others", {"*"}});
+    // Sailors also stand large on the screen, one at a time: so each has a page to themselves for that. (They share the
+    // parts of "crew".)
+    for (const std::string& name : NamesIn(content / "figures"))
+        if (name.starts_with("crew")) groups.push_back({"large-" + name, {"figures/" + name + "/*"}, false, 2.5f});
     return groups;
 }
 const std::string kLarge = "large/";  // before the paths of such copies
@@ -401,7 +426,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     const fs::path content = arguments[1], output = arguments[2], indexFile = output / "index.txt";
-    const std::vector<Group> groups = WithLargeSailors(content);
+    const std::vector<Group> groups = AllGroups(content);
     std::set<std::string> names;
     for (const Group& group : groups)
         if (!names.insert(group.name).second) {
