@@ -127,7 +127,7 @@ void FramePainter::AddPlain(int page, Rect area, const Place& place, Colour colo
 void FramePainter::Draw(const Picture& drawn, Rect part, Rect place, const Matrix& toWindow, Colour tint) {
     Place goal(place, toWindow);
     if (drawn.page < 0 || drawn.page >= mTextures.Count() || tint.a == 0) return;
-    if (goal.Around().Common(mClips.back()).Empty()) return;
+    if (goal.Around().Common(mClips.back()).Empty()) return mTextures.WillShow(drawn.page);
     float pixels = part.width * drawn.area.width / drawn.size.x;
     bool isBlurred = place.width * Vec2{toWindow.a, toWindow.b}.Length() > pixels * 1.3f;
     const Picture& larger = isBlurred && shade.blend <= 0 ? LargerPicture(drawn) : drawn;

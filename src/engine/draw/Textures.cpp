@@ -73,6 +73,14 @@ void Textures::Keep(size_t count) {
 void Textures::NextFrame() {
     ++mFrame;
     Forget(kFramesKept);
+    while (MegabytesHeld() > kMegabytesKept) {
+        Page* oldest = nullptr;
+        for (size_t i = 0; i < mFiles; ++i)
+            if (Page& page = mPages[i]; page.texture && !page.written && (!oldest || page.lastUse < oldest->lastUse))
+                oldest = &page;
+        if (!oldest || mFrame - oldest->lastUse <= kFramesSpared) break;
+        SDL_DestroyTexture(std::exchange(oldest->texture, nullptr));
+    }
 }
 
 void Textures::Forget(int frames) {
@@ -90,6 +98,13 @@ void Textures::EndFrame() {
 
 int Textures::Held() const {
     return int(std::count_if(mPages.begin(), mPages.end(), [](auto& page) { return page.texture != nullptr; }));
+}
+
+double Textures::MegabytesHeld() const {
+    double pixels = 0;
+    for (const Page& page : mPages)
+        if (page.texture) pixels += 1 / (double(page.pixelSize.x) * page.pixelSize.y);
+    return pixels * 4 / (1 << 20);
 }
 
 SDL_Texture* Textures::Find(int page) {

@@ -31,16 +31,22 @@ class Textures final : public PageKeeper, public TaskOwner {
     // Call it once a frame. Pages that no frame has shown for so long are forgotten.
     void NextFrame();
     static constexpr int kFramesKept = 7200;
-    // Memory is short: forgets all pages that the last frame did not show.
+    // When more is held, those that have been out of use for the longest go sooner, but not at once.
+    static constexpr double kMegabytesKept = 250;
+    static constexpr int kFramesSpared = 120;
+    // Memory is short: forgets all pages that the last frame had no use for.
     void FreeMemory() { Forget(1); }
 
     int Count() const { return int(mPages.size()); }
     // For drawing. Null for a page that is still to come, or which could not be loaded.
     SDL_Texture* Find(int page);
+    // For what lies outside the view: it may come into sight at any moment.
+    void WillShow(int page) override;
     // The size of one pixel, when the whole page has the size 1.
     Vec2 PixelSize(int page) const { return mPages[page].pixelSize; }
     // How many are held at the moment.
     int Held() const;
+    double MegabytesHeld() const;
     // Adds an empty square page and answers its number.
     int Add(int size);
     // Writes into a part of a page, which is then kept. False when the page isn't there.
@@ -61,7 +67,6 @@ class Textures final : public PageKeeper, public TaskOwner {
         int64_t lastUse = 0;  // the frame
     };
     bool LoadsAtOnce() const { return !mInBackground || mIsFirstFrame; }
-    void WillShow(int page) override;
     bool IsThere(int page) override;
     void ExpectMore() override { mExpecting = mInBackground; }
     bool AllReady() override { return !mExpecting; }

@@ -49,6 +49,16 @@ TEST_F(TexturesTest, APageThatNothingShowsIsForgottenUnlessItWasWrittenOn) {
     EXPECT_EQ(textures.Find(0), written);
 }
 
+TEST_F(TexturesTest, WhereMuchIsHeldWhatIsOutOfUseGoesSooner) {
+    Textures textures(renderer, false);
+    textures.Add(8192);
+    for (int page : {0, 1}) ASSERT_TRUE(textures.Find(page));
+    for (int i = 0; i < Textures::kFramesSpared; ++i) textures.NextFrame(), textures.Find(0);
+    EXPECT_EQ(textures.Held(), 3);
+    textures.NextFrame();
+    EXPECT_EQ(textures.Held(), 2);
+}
+
 TEST_F(TexturesTest, PagesComeInTheBackground) {
     Textures textures(renderer, true);
     EXPECT_TRUE(textures.Find(0));  // the first frame waits
