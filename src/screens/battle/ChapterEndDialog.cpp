@@ -11,6 +11,7 @@
 #include "core/helpers/Counts.h"
 #include "engine/animation/Rig.h"
 #include "engine/animation/Tween.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Panel.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -38,6 +39,7 @@ class ChapterEndDialog : public BaseDialog {
   private:
     void InitWin();
     void InitLose();
+    Task<> ComeUp();
     void GetReward();
     void Retry();
     void LeaveLostFight(std::string nextDialog, Parameters parameters);
@@ -86,13 +88,19 @@ void ChapterEndDialog::InitWin() {
 }
 
 void ChapterEndDialog::InitLose() {
-    object->AsPanel()->alpha = 0;  // the ship goes down before the player's eyes
-    Tween::Fade(this, 1, 0.6f).SetEase(Ease::InQuad);
+    ComeUp();
     mSkeletonG->Play(0, "shibai", false, On(this, [this] { mSkeletonG->Play(0, "shibai2", true); }));
     AudioManager::Instance().PlaySound("Sound/BattleLose.mp3", true, 1);
     HeroUISkeletonCtr::ShowFighters(mLosers, "rest");
     mUpMySelf->Register(On(
         this, [this](const std::string& dialog, const Parameters& parameters) { LeaveLostFight(dialog, parameters); }));
+}
+
+// Slowly: the ship goes down before the player's eyes.
+Task<> ChapterEndDialog::ComeUp() {
+    co_await Until(PicturesAreReady);
+    object->AsPanel()->alpha = 0;
+    Tween::Fade(this, 1, 0.6f).SetEase(Ease::InQuad);
 }
 
 void ChapterEndDialog::ButtonClick(std::string key) {
