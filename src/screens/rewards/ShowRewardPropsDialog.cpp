@@ -49,7 +49,6 @@ void ShowRewardPropsDialog::Started() {
     Object& content = ChooseContent(goods);
     content.SetActive(true);
     bool isEveryday = std::ranges::all_of(goods, IsEverydayGoods);
-    mChest->SetActive(!isEveryday);
     mBigIcon->SetActive(isEveryday);
     if (auto* prop = isEveryday ? StaticDataInterface::Props->GetProps(goods[0].ID) : nullptr)
         UnityHelper::UpdateSprite("Common/ImageRes/PropIcons/" + prop->BigIcon + ".png", mBigIcon);
@@ -73,6 +72,7 @@ void ShowRewardPropsDialog::Started() {
     if (!collectibles.empty())
         DialogManager::Instance().CreateDialog(Constant::CollectionShowDialog, {{"collectionShowInfo", collectibles}});
     if (!collectibles.empty() || !hero.Empty()) Present(hero);
+    mChest->SetActive(!isEveryday);  // with a sound, once it is to be seen
 }
 
 Object& ShowRewardPropsDialog::ChooseContent(const std::vector<GoodsInfo>& goods) {
