@@ -191,6 +191,7 @@ void Engine::FocusChanged(bool focused) {
 }
 
 void Engine::BackKeyUp() {
+    Input::Instance().EndRow();
     TellAll([](Component& component) { component.BackKeyUp(); });
 }
 

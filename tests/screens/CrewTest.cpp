@@ -2,6 +2,7 @@
 #include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "core/Dialogs.h"
+#include "engine/Engine.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
@@ -123,7 +124,8 @@ TEST_F(CrewTest, TheDeckTakesAsManyAsItHasPlacesFor) {
     PressOn(Input::PixelOf(*Game::Find("MyHerosDialog/SailorClick")) + Vec2{33, -33}, 1);
     Run(0.5f);
     EXPECT_TRUE(IsShown("MyHerosDialog/DownWarBtn"));
-    Tap("MyHerosDialog/CloseBtn");
+    Engine::Instance().BackKeyUp();  // to the list, as the page's arrow
+    Run(0.5f);
     EXPECT_EQ(CrewOf(ShipBuildType::Deck), 1u);
     Tap("Hero1002/ButtonClick");
     Tap("MyHerosDialog/UpOnWarBtn");

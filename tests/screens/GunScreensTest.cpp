@@ -106,6 +106,11 @@ TEST_F(GunScreensTest, AnotherGunTakesThePlace) {
     Tap("GunDialog/new");
     EXPECT_EQ(TextAt("GunInfoDialog/mGunAptitudeValue"), "60");
     Engine::Instance().BackKeyUp();
+    Run(0.4f);
+    PressOn(Input::PixelOf(*Game::Find("GunDialog/new")), 1);
+    EXPECT_TRUE(IsShown("GunInfoDialog")) << "the finger was at the back key";
+    Run(0.5f);
+    Engine::Instance().BackKeyUp();
     Run(0.5f);
     Tap("GunDialog/mount");
     EXPECT_EQ(Player().mGunSlotInfos.at(1).gunID, "G1005");

@@ -2,6 +2,7 @@
 // Touches and the mouse. The window (or a test) says what happens, in pixels with y down; the next frame's input phase
 // tells the controls.
 
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -69,6 +70,8 @@ class Input : public Singleton<Input> {
     void Pause(double coming = 0);
     // Only where the last press was: elsewhere the next one is meant.
     void PauseHere();
+    // The finger has been elsewhere, such as at the back key: nobody taps on in the place of the last press.
+    void EndRow() { mTappedAt = {-INFINITY, 0}; }
     // Also where a button has just come up under the finger of somebody who taps on.
     bool IsPaused(Vec2 pixel) const;
     // A picture was drawn: only now the player sees what a pause is for. On slow phones many frames pass between two.

@@ -91,6 +91,8 @@ void MyHerosDialog::SetDefaultHero() {
 }
 
 void MyHerosDialog::Close() {
+    // From a sailor's page the back key leads one step back, as the page's arrow does.
+    if (mHeroMsgPanel->object->IsActive()) return mHeroMsgPanel->ButtonClick("CloseBtn");
     // Whoever came aboard has been seen now.
     for (auto& entry : mCrew)
         if (entry.IsOwned()) ApiHelper::ChangeHeroIsNotNew(entry.uid);
