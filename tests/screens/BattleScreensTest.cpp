@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "SlowPages.h"
 #include "StaticData/ShipBuildType.h"
 #include "StaticData/StaticShipData.h"
 #include "actions/Battles.h"
@@ -80,8 +81,18 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         EXPECT_FALSE(IsShown("NewDiscoveriesDialog")) << "the player looks at another screen";
         DialogManager::Instance().DestroyAllDialog();
         Run(2);
-        PressTwice("NewDiscoveriesDialog/Open");
-        Run(2);
+        {
+            SlowPages pages;
+            pages.areThere = false;
+            PressTwice("NewDiscoveriesDialog/Open");
+            Run(2);
+            auto* card = Game::Find("NewDiscoveriesDialog/NewDiscoveriesItem");
+            ASSERT_TRUE(card);
+            EXPECT_TRUE(card->AsPanel()->rehearses) << "an empty frame would be seen";
+            pages.areThere = true;
+            Run(1);
+            EXPECT_FALSE(card->AsPanel()->rehearses);
+        }
         EXPECT_EQ(Owned("Diamond"), diamonds);
         PressTwice("NewDiscoveriesDialog/Issue");
         Run(1);

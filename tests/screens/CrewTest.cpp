@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "SlowPages.h"
 #include "actions/Goods.h"
 #include "actions/Heroes.h"
 #include "core/Dialogs.h"
@@ -83,6 +84,19 @@ TEST_F(CrewTest, ASailorRisesForWhatTheButtonSays) {
     Tap("PopComponent/ok");
     EXPECT_EQ(Sailor("Hero1001").level, 1);
     EXPECT_GT(Player().mProps["Food"], 9999);
+}
+
+TEST_F(CrewTest, ASailorsPageComesWithAllItsPictures) {
+    OpenCrew();
+    SlowPages pages;
+    pages.areThere = false;
+    Press("Hero1001/ButtonClick");
+    Run(1);
+    EXPECT_TRUE(IsShown("MyHerosDialog/mHeroList"));
+    pages.areThere = true;
+    Run(0.1f);
+    EXPECT_FALSE(IsShown("MyHerosDialog/mHeroList"));
+    EXPECT_TRUE(IsShown("MyHerosDialog/UpLv"));
 }
 
 TEST_F(CrewTest, EachStarIsPaidOnce) {

@@ -2,13 +2,13 @@
 
 #include "EngineTest.h"
 #include "Game.h"
+#include "SlowPages.h"
 #include "StaticData/StaticTranslationText.h"
 #include "StaticData/TextTable.h"
 #include "TestPackage.h"
 #include "core/CommonEventType.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
-#include "engine/assets/Pages.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
 #include "engine/object/Register.h"
@@ -261,13 +261,7 @@ TEST_F(DialogManagerTest, ClosingTwiceStartsOverAndClosesOnce) {
 }
 
 TEST_F(DialogManagerTest, NoTapCountsWhileADialogWaitsForItsPictures) {
-    struct : PageKeeper {
-        bool isReady = true;
-        void WillShow(int) override {}
-        void ExpectMore() override {}
-        bool AllReady() override { return isReady; }
-    } keeper;
-    SetPageKeeper(&keeper);
+    SlowPages pages;
     int taps = 0;
     Action<> count = Always([&] { ++taps; });
     Input::Instance().pressed.Add(count);
@@ -278,19 +272,18 @@ TEST_F(DialogManagerTest, NoTapCountsWhileADialogWaitsForItsPictures) {
     };
     Open(kAnimated);
     Run(1);
-    keeper.isReady = false;
+    pages.areThere = false;
     Dialogs().DestroyDialog(kAnimated);
     Open(kB);
     Run(1);
     EXPECT_FALSE(IsBlocked()) << "the one that has left took the cover off";
     tap();
     EXPECT_EQ(taps, 0);
-    keeper.isReady = true;
+    pages.areThere = true;
     Run(1);
     tap();
     EXPECT_EQ(taps, 1);
     Input::Instance().pressed.Remove(count);
-    SetPageKeeper(nullptr);
 }
 
 TEST_F(DialogManagerTest, ADialogDestroyedWhileItLeavesUncoversTheScreen) {

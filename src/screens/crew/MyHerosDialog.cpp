@@ -11,7 +11,9 @@
 #include "UpMsg.h"
 #include "actions/Heroes.h"
 #include "engine/animation/Tween.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Text.h"
+#include "engine/input/Input.h"
 #include "engine/object/Register.h"
 #include "model/UserModel.h"
 #include "rules/Fleet.h"
@@ -146,10 +148,24 @@ void MyHerosDialog::ShowHeroMsgPanel(int64_t uid) {
     std::vector<int64_t> crew;
     for (auto& entry : mCrew)
         if (entry.IsOwned()) crew.push_back(entry.uid);
-    mContentViewBgObj->SetActive(false);
     mHeroMsgPanel->SetActive(true);
     mHeroMsgPanel->Init(mPost, std::move(crew), uid, On(this, [this] { RefreshOnWarAboutMsg(); }),
                         On(this, [this](int64_t last) { ShowAllHeroPanel(last); }));
+    TurnToPage();
+}
+
+// The list gives way once all that the sailor's page shows is there.
+Task<> MyHerosDialog::TurnToPage() {
+    auto* page = mHeroMsgPanel->object->AsPanel();
+    page->rehearses = true;
+    ExpectPictures();
+    auto isReady = [] {
+        Input::Instance().Pause();
+        return PicturesAreReady();
+    };
+    co_await Until(isReady);
+    page->rehearses = false;
+    mContentViewBgObj->SetActive(!page->object->IsActive());  // the back key may have been faster
 }
 
 void MyHerosDialog::ShowAllHeroPanel(int64_t uid) {

@@ -36,6 +36,7 @@ class MyHerosDialog : public BaseDialog {
   private:
     void SetDefaultHero();
     void Sort(AttrSortType type);
+    engine::Task<> TurnToPage();
     void ShowAllHeroPanel(int64_t uid);
     void RefreshList();
     void RefreshOnWarAboutMsg();

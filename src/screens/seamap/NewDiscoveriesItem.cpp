@@ -4,6 +4,7 @@
 #include "StaticData/StaticTranslationText.h"
 #include "core/AudioManager.h"
 #include "engine/animation/Tween.h"
+#include "engine/assets/Pages.h"
 #include "engine/controls/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
@@ -19,6 +20,16 @@ void NewDiscoveriesItem::Init(const GoodsInfo& prop) {
     m_Description->SetText(Translated(row->Des));
     mGoodsItem->InitProp(prop.ID, prop.count, false);
     mGoodsItem->PropHideCount();
+    PlayAnim();
+}
+
+Task<> NewDiscoveriesItem::PlayAnim() {
+    // No goods come later than their frame.
+    auto* card = object->AsPanel();
+    card->rehearses = true;
+    ExpectPictures();
+    co_await Until(PicturesAreReady);
+    card->rehearses = false;
     mGoodsItem->SetActive(false);
     mRoot->SetScale({0.3f, 1, 1});
     Tween::Sequence()

@@ -16,6 +16,8 @@ class NewDiscoveriesItem : public Component {
     FIELDS(mGoodsItem, m_GoodsName, m_Description, mRoot)
 
   private:
+    engine::Task<> PlayAnim();
+
     Ref<GoodsItem> mGoodsItem;
     Ref<Text> m_GoodsName, m_Description;
     Ref<Object> mRoot;
