@@ -85,6 +85,7 @@ void BattleManager::UpdateMode(float time) {
             if (mBattleShipObjectData->mIsDead) {
                 mBattleState = BattleState::BATTLE_OVER;
                 mIsGameOver = true;
+                return;  // it is lost, even if the last enemy goes down with her
             }
     }
     if (mBossData && IsDamageMode() && !IsMaxDamageState() && !mIsWaitFightStart && (mBossTimer -= time) <= 0) {

@@ -70,6 +70,26 @@ TEST_F(FightTest, AShipThatSinksSailsAgain) {
     }
 }
 
+TEST_F(FightTest, WhoSinksWithTheLastEnemyHasLost) {
+    SetSail();
+    StartFight(100101);
+    auto toEnemies = [](auto&& call) {
+        for (auto* enemy : std::vector(Session().GetAppointCampUnitList(BattleObjectCampType::ENEMY))) call(*enemy);
+    };
+    auto sink = [](auto& enemy) { enemy.Dead(); };
+    ASSERT_TRUE(RunUntil([&] { return toEnemies(sink), Session().mCurWave == Session().mMaxWave; }));
+    for (int i = 0; i < 80; ++i) {  // all of the last wave are there, and nobody sinks
+        toEnemies([](auto& enemy) { enemy.SetAbility(AttributeType::Hp, 1e9f); });
+        SetHull(1e6f);
+        Run(0.1f);
+    }
+    Sink();
+    toEnemies(sink);
+    ASSERT_TRUE(FightOut(10));
+    Run(1);
+    EXPECT_TRUE(IsShown("ChapterEndDialog/Leave"));
+}
+
 TEST_F(FightTest, WhoStaysWithTheResultHearsTheSeaAgain) {
     SetSail();
     auto& music = *AudioManager::Instance().object->GetBelow<AudioSource>();

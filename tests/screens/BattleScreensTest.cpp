@@ -66,7 +66,8 @@ TEST_F(BattleScreensTest, AFinishedChapterEndsWithAChestAndTheNextOneBegins) {
         Run(5);
         EXPECT_EQ(Player().mUnlockChapterID, one.chapter + 1);
         int64_t diamonds = Owned("Diamond");
-        EXPECT_NE(IsShown("SeaMapDialog/Close"), one.isSeaNew) << "the way out is the compass";
+        EXPECT_EQ(IsShown("SeaMapDialog/Close"), !one.isSeaNew && !one.isStoryOver)
+            << "the way out is the compass, or the end of the story";
         if (one.isSeaNew || one.isStoryOver) {
             Run(6);
             EXPECT_EQ(IsShown("SeaMapDialog/TheEnd"), one.isStoryOver);

@@ -233,6 +233,9 @@ void SeaMapDialog::OpenCompass() {
 
 void SeaMapDialog::EndStory() {
     mIsCanClickLand = false;
+    // Until the end was seen the chart has nothing else to show.
+    mBackCloseEnable = UserModel::Instance().mIsStoryEndSeen;
+    mBackButton->SetActive(mBackCloseEnable);
     mCurContentRect->SetNormalisedPosition({0, ScrollTo(*mapItems.back()->object)});
     ShowCleared(On(this, [this] { UserModel::Instance().mIsStoryEndSeen ? Close() : ShowWayHome(); }));
 }
@@ -247,15 +250,15 @@ void SeaMapDialog::ShowWayHome() {
 void SeaMapDialog::ShowEnd() {
     mChapteNameTxt->SetText(Translated(Chapter->FirstRow()->Name));
     mLanterns->SetActive(true);
-    mBackButton->SetActive(false);
     mStoryEnd->SetActive(true);
     HeroUISkeletonCtr::ShowFighters(mCrew, "victory");
     mStoryEnd->AsPanel()->alpha = 0;
     Tween::Sequence()
         .Interval(1.6f)
-        .Call(Always([] {
+        .Call(On(this, [this] {
             Input::Instance().Pause(0.4);
             UserModel::Writable().NoteStoryEndSeen();
+            mBackCloseEnable = true;
         }))
         .Append(Tween::Fade(mStoryEnd, 1, 0.4f))
         .SetTarget(this);
