@@ -96,8 +96,7 @@ TEST_F(HarvestTest, ItGoesOnUnderAQuestionAndRunsOut) {
     LetGo();
     Run(60);
     ASSERT_TRUE(IsShown("MiniGameClearDialog"));
-    Press("PopComponent/ok");
-    Run(1);
+    EXPECT_FALSE(IsShown("PopComponent/ok")) << "nothing is left to be asked";
     EXPECT_FALSE(IsShown("MiniGameClearDialog/mBaoXiang"));
     EXPECT_FALSE(IsShown("MiniGameClearDialog/mNothing"));
     Press("MiniGameClearDialog/OneReward");

@@ -7,6 +7,7 @@
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
+#include "engine/input/Reach.h"
 #include "model/UserModel.h"
 #include "rules/EntryType.h"
 #include "rules/Heroes.h"
@@ -93,6 +94,7 @@ TEST_F(CrewTest, ASailorsPageComesWithAllItsPictures) {
     Press("Hero1001/ButtonClick");
     Run(1);
     EXPECT_TRUE(IsShown("MyHerosDialog/mHeroList"));
+    EXPECT_FALSE(IsReachable(*FindShown("MyHerosDialog/UpLv"))) << "a lesson would point at it";
     pages.areThere = true;
     Run(0.1f);
     EXPECT_FALSE(IsShown("MyHerosDialog/mHeroList"));

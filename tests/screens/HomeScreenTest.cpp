@@ -1,7 +1,6 @@
-#include <set>
-
 #include "AllScreens.h"
 #include "GameTest.h"
+#include "SlowPages.h"
 #include "StaticData/SailRouteEventType.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticShipData.h"
@@ -18,7 +17,6 @@
 #include "core/Routes.h"
 #include "core/SceneHelper.h"
 #include "engine/Engine.h"
-#include "engine/assets/Pages.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
 #include "engine/input/Input.h"
@@ -463,16 +461,9 @@ TEST_F(HomeScreenTest, DotsTellTheTruth) {
 
 // A phone has little memory, and one picture takes that of its whole page.
 TEST_F(HomeScreenTest, ItsPicturesLieOnFewPages) {
-    struct Pages : PageKeeper {
-        ~Pages() { SetPageKeeper(nullptr); }
-        void WillShow(int page) override { told.insert(page); }
-        void ExpectMore() override {}
-        bool AllReady() override { return true; }
-        std::set<int> told;
-    } pages;
     OwnEverything();
     LogIn();
-    SetPageKeeper(&pages);
+    SlowPages pages;
     Press("enterGame");
     Run(10);
     double megabytes = 0;

@@ -54,7 +54,7 @@ Object* HitBelow(Object& object, const Matrix& around, Vec2 pixel, const Object*
     Matrix toWindow = around * object.Local() * Matrix{given, 0, 0, given, 0, 0};
     if (toWindow.a * toWindow.d == toWindow.b * toWindow.c) return nullptr;  // no size: it has yet to pop up
     Panel* panel = object.AsPanel();
-    if (panel && panel->alpha == 0) return nullptr;  // it has yet to fade in
+    if (panel && (panel->alpha == 0 || panel->rehearses)) return nullptr;  // it has yet to come into sight
     Vec2 place = toWindow.Inverse() * pixel;
     if (panel && panel->Clips() && !panel->Area().Contains(place)) return nullptr;
     auto& children = object.Children();

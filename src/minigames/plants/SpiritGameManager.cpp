@@ -28,6 +28,7 @@
 #include "rules/Numbers.h"
 #include "ui/DialogManager.h"
 #include "ui/JoystickController.h"
+#include "ui/PopComponent.h"
 #include "ui/ShowRewardComponent.h"
 #include "ui/UnityHelper.h"
 
@@ -76,6 +77,7 @@ COMPONENT(SpiritGameManager)
 
 namespace {
 constexpr float kSumUp = 0.3f;  // seconds whose harvest is paid, and shown, as one
+constexpr char kLeave[] = "是否确定退出？";
 constexpr char kHarvestRules[] =
     "拖动摇杆进行移动，对沿途的杂草、树木、灵草进行收割可获得大量木材与灵植奖励。在有限的时间内尽量多的获取奖励吧！";
 }  // namespace
@@ -102,7 +104,7 @@ void SpiritGameManager::ButtonClick(std::string param) {
     if (param == "Des")
         DialogManager::Instance().CreateDialog(Constant::MiniGameExplainDialog, {{"des", std::string(kHarvestRules)}});
     if (param == "Back")
-        DialogManager::Instance().AddPopDialog(Translated("是否确定退出？"), On(this, [this] { GameOver(); }),
+        DialogManager::Instance().AddPopDialog(Translated(kLeave), On(this, [this] { GameOver(); }),
                                                Always([] {}));
 }
 
@@ -189,6 +191,7 @@ void SpiritGameManager::FlyToSlot(Vec2 place) {
 
 void SpiritGameManager::GameOver() {
     if (std::exchange(mGameState, State::End) == State::End) return;
+    PopComponent::Instance().TakeBack(Translated(kLeave));  // it is answered
     mPlayer->PlayGecaoSk(false);
     Pay();
     int level = mSpiritCounts >= mSpiritPlants.size() ? 2 : mSpiritCounts > 0 ? 1 : 0;
