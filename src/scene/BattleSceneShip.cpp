@@ -36,6 +36,7 @@ constexpr CabinTemplate kCabins[] = {{SalvageGun, "ShipSalvageGun1"}, {OowderKeg
                                      {WarDurm, "ShipWarDurm"}};
 
 constexpr int kLastStage = 8;
+constexpr int kFirstGunLesson = 104;
 constexpr char kSpecialShip[] = "Ship9";
 
 BattleShipObjectData& Ship() { return *BattleManager::Instance().mBattleShipObjectData; }
@@ -62,6 +63,11 @@ void BattleScene::InitShip() {
     InitCrew();
     for (auto& [type, cabin] : UserModel::Instance().mShipBuildInfos)
         if (cabin.buildStatus == TaskStatus::Pending) CreateBuildingEventUnit(type);
+    // The work on a gun isn't saved. But the lessons go on from the first one, whoever leaves while it is built.
+    auto& player = UserModel::Instance();
+    auto* gun = player.mGunSlotInfos.Find(1);
+    if (gun && gun->gunLevel == 0 && std::ranges::count(player.mFinishedGuideGroupList, kFirstGunLesson) > 0)
+        CreateBuildingEventUnit(GunAt(1));
 }
 
 void BattleScene::BindShip() { Ship().mShipComponent = Ship().mBattleBaseObjectUnit->mObj->GetBelow<ShipComponent>(); }

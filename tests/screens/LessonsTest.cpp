@@ -1,7 +1,9 @@
 #include <filesystem>
+#include <set>
 
 #include "NewPlayer.h"
 #include "StaticData/StaticGuide.h"
+#include "actions/Guns.h"
 #include "actions/Tasks.h"
 #include "battle/BattleManager.h"
 #include "battle/effect/BattleBubbleData.h"
@@ -14,6 +16,7 @@
 #include "engine/object/Object.h"
 #include "engine/object/Register.h"
 #include "model/RunningManager.h"
+#include "rules/EntryType.h"
 #include "rules/Guns.h"
 #include "scene/BattleScene.h"
 #include "screens/guide/GuideManager.h"
@@ -246,20 +249,25 @@ TEST_F(LessonsTest, BeginTheFirstGameOfBowls) {
 TEST_F(LessonsTest, SpareWhoeverHasDoneItUnasked) {
     EnterGame();
     for (auto* step : StaticDataInterface::Guide->Rows())
-        if (step->ID != 118 && step->ID != 126 && step->ID != 303) ApiHelper::AddFinishedGuideGroupID(step->ID);
+        if (!std::set{118, 119, 126, 127, 303}.contains(step->ID)) ApiHelper::AddFinishedGuideGroupID(step->ID);
     ApiHelper::RefreshGuide(0, 0);
     for (auto* sailor : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(sailor);
-    Player().mProps["Gold"] = 100000;
+    for (auto* prop : {"Gold", "Food"}) Player().mProps[prop] = 100000;
     Player().mGunSlotInfos.at(1).gunLevel = 1;
     Player().SaveData();
     EnterGame();
     Open(Constant::GunDialog, {{"buildType", GunAt(2)}});
     Press("GunDialog/upgrade");
     ASSERT_TRUE(RunUntil([] { return Player().mGunSlotInfos.at(2).gunLevel > 0; }));
+    Open(Constant::MyHerosDialog, {{"Type", EntryType::Normal}});
+    Press("Hero1001/ButtonClick");
+    Run(0.5f);
+    Press("MyHerosDialog/UpLv");
+    DialogManager::Instance().DestroyAllDialog();
     Player().mUnlcokLevelID = 100301;
     Player().mUnlockChapterID = 3;
     Run(3);
-    EXPECT_EQ(Step(), "") << "she has a lower gun";
+    EXPECT_EQ(Step(), "") << "she has a lower gun, and Alu has been trained";
 
     constexpr int gold = 10101, scout = 10201;
     Player().UpdateFleetSlot();
@@ -277,6 +285,25 @@ TEST_F(LessonsTest, SpareWhoeverHasDoneItUnasked) {
     Run(3);
     EXPECT_TRUE(IsShown("seat/mCanTakeObj"));
     EXPECT_EQ(Step(), "") << "another ship got a sailor";
+}
+
+TEST_F(LessonsTest, LetNobodyPayForTheirFirstForgedGunTwice) {
+    EnterGame();
+    for (auto* step : StaticDataInterface::Guide->Rows())
+        if (step->ID != 124) ApiHelper::AddFinishedGuideGroupID(step->ID);
+    ApiHelper::RefreshGuide(0, 0);
+    Player().mUnlcokLevelID = 100105;
+    Player().mProps["TechnologyPoint"] = 1000;
+    Player().SaveData();
+    EnterGame();
+    Open(Constant::BuyGunDialog);
+    while (Step() != "guide1242")
+        if (!DoAsTold()) Run(0.2f);
+    EnterGame();
+    ApiHelper::EndGunOffer();
+    Open(Constant::BuyGunDialog);
+    Run(8);
+    EXPECT_EQ(Step(), "");
 }
 
 // Somebody who is led to the first ship, or who has gone ahead and built her.
@@ -388,6 +415,8 @@ TEST_P(LeftLessons, StillShowTheCompass) {
         Run(0.5f);
     }
     EXPECT_TRUE(HasLearnt(115)) << "nobody has shown the compass";
+    EXPECT_EQ(Player().mGunSlotInfos.at(1).gunLevel, 1);
+    EXPECT_EQ(Player().mShipBuildInfos.at(ShipBuildType::SalvageGun).buildLevel, 1) << "all lessons are a step behind";
 }
 
 INSTANTIATE_TEST_SUITE_P(At, LeftLessons, testing::Values("guide1071", "guide1121", "guide1131", "guide1141"));

@@ -11,6 +11,7 @@
 #include "StaticData/StaticShipBuild.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Heroes.h"
+#include "actions/Tasks.h"
 #include "core/Dialogs.h"
 #include "core/GameSettings.h"
 #include "core/MessageManager.h"
@@ -33,6 +34,8 @@ COMPONENT(UpMsg)
 
 using namespace StaticDataInterface;
 using namespace ApiHelper;
+
+static constexpr int kTrainingLessons[] = {119, 127};
 
 void UpMsg::Created() {
     MessageManager::Hear(this, {Constant::MSG_UPDATE_PROPS}, [this] { ShowPrices(); });
@@ -142,6 +145,7 @@ void UpMsg::ButtonClick(std::string button) {
 void UpMsg::UpLv() {
     UpLevelHero(Uid(), On(this, [this](int error) {
                     if (error) return;
+                    for (int lesson : kTrainingLessons) AddFinishedGuideGroupID(lesson);  // they would ask for it
                     UpLvAnim();
                     Tip("升级成功");
                     LevelChanged();
