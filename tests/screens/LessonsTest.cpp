@@ -306,6 +306,33 @@ TEST_F(LessonsTest, LetNobodyPayForTheirFirstForgedGunTwice) {
     EXPECT_EQ(Step(), "");
 }
 
+TEST_F(LessonsTest, OfTheFleetAreNotBegunAnewNorDear) {
+    EnterGame();
+    for (auto* step : StaticDataInterface::Guide->Rows())
+        if (!std::set{302, 303}.contains(step->ID)) ApiHelper::AddFinishedGuideGroupID(step->ID);
+    ApiHelper::RefreshGuide(0, 0);
+    Player().mUnlcokLevelID = 100301;
+    for (auto* sailor : {"Hero1002_1", "Hero1003_1"}) Player().AddMyHero(sailor);
+    Player().UpdateFleetSlot();
+    Player().mFleetSlotInfos[10101].level = 1;
+    Player().SaveData();
+    EnterGame();
+    Open(Constant::ListOfFleetsDialog);
+    while (Step() != "guide3033")
+        if (!DoAsTold()) Run(0.2f);
+
+    EnterGame();
+    Player().mFleetSlotInfos[10201].level = 1;
+    Open(Constant::ListOfFleetsDialog, {{"Order", 2}});
+    Run(8);
+    EXPECT_TRUE(IsShown("seat/mCanTakeObj"));
+    EXPECT_EQ(Step(), "") << "another ship got a sailor";
+    Player().mProps["MinTimeProp"] = 10;
+    Open(Constant::CommonAccelerateDialog, {{"CommonAccelerateDialogMaxCost", int64_t(5)}});
+    Run(1);
+    EXPECT_EQ(Step(), "") << "Alu would say that one will do";
+}
+
 // Somebody who is led to the first ship, or who has gone ahead and built her.
 class FleetLessons : public LessonsTest, public testing::WithParamInterface<bool> {};
 
@@ -342,6 +369,10 @@ TEST_P(FleetLessons, BringTheFirstShips) {
         EXPECT_EQ(Step(), "guide3031");
     }
     FollowUntil(303);
+    while (GuideManager::Instance().IsGuiding()) {  // and back to the sea
+        DoAsTold();
+        Run(0.5f);
+    }
     EXPECT_EQ(ships[gold].level, 1);
     EXPECT_TRUE(Player().mMyHeroInfos.contains(ships[gold].heroUId));
     Run(1);

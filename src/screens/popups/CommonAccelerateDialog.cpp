@@ -23,7 +23,7 @@ class CommonAccelerateDialog : public BaseDialog {
     void ButtonClick(std::string click);
     void SliderChanged(float value);
 
-    FIELDS(mGoodsItem, mCostCount, mSkipTime, mTimeUnit, mSlider, mSliderCostCount, mNoProps, mSkip, mGM)
+    FIELDS(mGoodsItem, mCostCount, mSkipTime, mTimeUnit, mSlider, mSliderCostCount, mNoProps, mSkip, mOneWillDo, mGM)
     HANDLERS(ButtonClick, SliderChanged)
 
   private:
@@ -32,6 +32,7 @@ class CommonAccelerateDialog : public BaseDialog {
     Ref<Slider> mSlider;
     Ref<Object> mNoProps;  // lies over the slider while there is nothing to choose
     Ref<Button> mSkip;
+    Ref<Object> mOneWillDo;  // so the lesson says that points at it
     Ref<Object> mGM;
     int64_t mMaxCost = 0, mCurCost = 0;
     int64_t mPTime = 0;  // minutes that one of them saves
@@ -53,6 +54,7 @@ void CommonAccelerateDialog::Started() {
     if (auto* prop = Props->GetProps(Constant::MinTimeProp_ID)) mPTime = Utils::LongParseByString(prop->Parameter) / 60;
     mGoodsItem->InitProp(Constant::MinTimeProp_ID, owned, true);
     mNoProps->SetActive(mMaxCost == 0);
+    mOneWillDo->SetActive(mMaxCost == 1 && needed.Get<int64_t>() == 1);
     mGM->SetActive(GameSettings::Instance().GM_TOOL_ENBALE);
     mSlider->SetRange(0, std::max(float(mMaxCost), 1.f));
     mSlider->SetValue(float(mMaxCost));
