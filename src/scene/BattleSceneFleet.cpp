@@ -129,8 +129,9 @@ void BattleScene::UpdateFleet() {
     bool isSeen = BattleManager::Instance().mIsSail && GameFunction::IsUnlockFunctionFleet(false);
     mFleetObject->SetActive(isSeen);
     if (!isSeen) return;
-    mFleetLevelObject->SetActive(
-        !DialogManager::Instance().IsDialogExist());  // it would lie under the window's buttons
+    // It would lie under a window's buttons, or under "Sail on".
+    mFleetLevelObject->SetActive(!DialogManager::Instance().IsDialogExist() &&
+                                 !RunningManager::Instance().mSailRouteInfo.isArrived);
     mTextFleetLevel->SetText(std::to_string(UserModel::Instance().mFleetLevel));
     mFetchedWait -= Clock::Instance().FrameTime();
     if (mFetchedWait <= 0 && !mIsChangeShipMod && RunningManager::Instance().IsIdle()) ShowFetched();

@@ -62,6 +62,7 @@ TEST_F(PuzzleTest, ThePictureIsShuffledPutTogetherAndPaidOnce) {
         for (auto* piece : Pieces()) wrong += PlaceOf(*piece) != GoalOf(*piece);
         EXPECT_GT(wrong, 0);
         int64_t before = Gold();
+        int videos = UserModel::Instance().mAdsTotalTimes;
         Solve();
         Press(hurry);  // while it still shines
         Run(0.5f);
@@ -69,6 +70,7 @@ TEST_F(PuzzleTest, ThePictureIsShuffledPutTogetherAndPaidOnce) {
         Run(3);
         EXPECT_FALSE(IsShown("PuzzleDialog"));
         ASSERT_TRUE(IsShown("ShowRewardPropsDialog"));
+        EXPECT_EQ(UserModel::Instance().mAdsTotalTimes, videos) << "it is solved already";
         int64_t paid = Gold() - before;
         PressTwice("ShowRewardPropsDialog/ok");
         Run(3);

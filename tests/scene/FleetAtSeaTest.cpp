@@ -194,6 +194,12 @@ TEST_F(FleetAtSeaTest, ATapDoesIt) {
     PressOn(Input::PixelOf(*Ship(kRecruit)->mShipComponent->object), 1);
     EXPECT_TRUE(dialogs.IsDialogExist(Constant::FleetShipQuickDialog));
     EXPECT_FALSE(board->IsActive());
+    dialogs.DestroyAllDialog();
+    Run(0.5f);
+    EXPECT_TRUE(board->IsActive());
+    SailTo(SailRouteEventType::Island);
+    Run(0.1f);
+    EXPECT_FALSE(board->IsActive()) << "\"Sail on\" lies there";
 }
 
 // As quickly as a finger goes from one to the next, and with a second tap on each.

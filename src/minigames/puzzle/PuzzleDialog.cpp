@@ -139,7 +139,7 @@ void PuzzleDialog::ButtonClick(std::string name) {
         mPlayObj->SetActive(true);
         Shuffle();
     }
-    if (name != "ad") return;
+    if (name != "ad" || IsFinished()) return;
     GameFunction::ShowRewardAd(DataConstant::AdPosition_GetPuzzleReward,
                                Always([puzzle = mPuzzleData, isPaid = mIsPaid, self = Ref<PuzzleDialog>(this)] {
                                    Pay(*puzzle, *isPaid);
