@@ -1,5 +1,7 @@
 // The player's ship, her cabins, guns and crew.
 
+#include <algorithm>
+
 #include "BattleScene.h"
 #include "StaticData/StaticGunType.h"
 #include "StaticData/StaticHero.h"

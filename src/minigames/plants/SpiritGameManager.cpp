@@ -104,8 +104,7 @@ void SpiritGameManager::ButtonClick(std::string param) {
     if (param == "Des")
         DialogManager::Instance().CreateDialog(Constant::MiniGameExplainDialog, {{"des", std::string(kHarvestRules)}});
     if (param == "Back")
-        DialogManager::Instance().AddPopDialog(Translated(kLeave), On(this, [this] { GameOver(); }),
-                                               Always([] {}));
+        DialogManager::Instance().AddPopDialog(Translated(kLeave), On(this, [this] { GameOver(); }), Always([] {}));
 }
 
 void SpiritGameManager::StartGame() {

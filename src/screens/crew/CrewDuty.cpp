@@ -84,7 +84,8 @@ void CrewDuty::PutOn(Post post, int64_t uid, const Action<>& done) {
         Input::Instance().Pause();  // another sailor is under the finger now
         done();
         AnnouncePlace(place, uid, true);
-        if (place == ShipBuildType::Fleet) AddFinishedGuideGroupID(kFleetCrewLesson);  // it would be about the next ship
+        if (place == ShipBuildType::Fleet)
+            AddFinishedGuideGroupID(kFleetCrewLesson);  // it would be about the next ship
     });
     if (place == ShipBuildType::Fleet) return FleetSlotOnWarHero(post.fleetSlot, uid, answer);
     if (int(GameFunction::GetShipBuildOnWarHeroUIDs(place).size()) >= Seats(place)) return Tip("达到最大上阵数量");

@@ -255,11 +255,12 @@ void SeaMapDialog::ShowEnd() {
     mStoryEnd->AsPanel()->alpha = 0;
     Tween::Sequence()
         .Interval(1.6f)
-        .Call(On(this, [this] {
-            Input::Instance().Pause(0.4);
-            UserModel::Writable().NoteStoryEndSeen();
-            mBackCloseEnable = true;
-        }))
+        .Call(On(this,
+                 [this] {
+                     Input::Instance().Pause(0.4);
+                     UserModel::Writable().NoteStoryEndSeen();
+                     mBackCloseEnable = true;
+                 }))
         .Append(Tween::Fade(mStoryEnd, 1, 0.4f))
         .SetTarget(this);
 }
