@@ -103,9 +103,15 @@ TEST_F(DailyTest, EachDayGivesItsGiftOnceAndTheSecondWeekRepeats) {
 TEST_F(DailyTest, AWindowThatIsOpenAtMidnightShowsTheNewDay) {
     Player().mUnlcokLevelID = 100301;
     const std::pair<const char*, Parameters> windows[] = {
-        {Constant::ExChangeHeroDialog, {}},         {Constant::ShopDialog, {}},
-        {Constant::ShopDialog, {{"IsGift", true}}}, {Constant::DungeonsChooseDialog, {}},
-        {Constant::DungeonsBossDialog, {}},         {Constant::DungeonsWaveDialog, {}}};
+        {Constant::ExChangeHeroDialog, {}},
+        {Constant::ShopDialog, {}},
+        {Constant::ShopDialog, {{"IsGift", true}}},
+        {Constant::DungeonsChooseDialog, {}},
+        {Constant::DungeonsBossDialog, {}},
+        {Constant::DungeonsWaveDialog, {}},
+        {Constant::CompassAdDialog, {}},
+        {Constant::CommonAdGetRewardDialog, {}},
+        {Constant::GetFunctionDialog, {{"getPropType", GetPropType::Gold}}}};
     for (auto& [window, parameters] : windows) {
         SCOPED_TRACE(window);
         auto texts = [name = std::filesystem::path(window).stem().string()] {
@@ -117,6 +123,9 @@ TEST_F(DailyTest, AWindowThatIsOpenAtMidnightShowsTheNewDay) {
         Player().mPurchaseGoodsInfos[Constant::FreeGift].buyTimes = 1;
         Player().UpdateFunctionDayAdTimes(int(FunctionDayAdsType::Shop_Diamond), 9);
         for (auto& [type, trials] : Player().mDungeonInfos) trials.entryTimes = 2;
+        Player().AddShipCompassCountByAd(0);
+        Player().UpdateSeaMapAdCount(1);
+        Player().BuyDailyAdResource(1);
         GameTest::Open(window, parameters);
         std::string evening = texts();
         NextDay();

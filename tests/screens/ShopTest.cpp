@@ -181,6 +181,10 @@ TEST_F(ShopTest, OffersGoWhenTheyAreBoughtOrOver) {
     Run(3);
     EXPECT_FALSE(IsShown("PreferentialGiftMsgDialog"));
     EXPECT_FALSE(IsShown("PreferentialGiftDialog")) << "nothing is left";
+    DialogManager::Instance().CreateDialog(Constant::PreferentialGiftMsgDialog, {{"GiftId", "GunOffer1"}});
+    Run(0.3f);  // one that has waited for a quiet moment
+    EXPECT_FALSE(IsShown("PreferentialGiftMsgDialog/buy"));
+    Run(0.5f);
 
     // It ran out a moment ago, and its sailor is gone; the window is about to close.
     Player().mPurchaseGoodsInfos.clear();

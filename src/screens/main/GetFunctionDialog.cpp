@@ -2,6 +2,8 @@
 
 #include "GetFunctionItem.h"
 #include "actions/Ads.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "core/Utils/Parse.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -54,6 +56,7 @@ void GetFunctionDialog::Started() {
         mGetFunctionItems[i]->SetActive(i < ways.size());
         if (i < ways.size()) mGetFunctionItems[i]->Init(ways[i].first, ways[i].second);
     }
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { RefreshAdBuyItem(); });
     RefreshAdBuyItem();
 }
 

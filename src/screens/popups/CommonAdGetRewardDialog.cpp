@@ -3,6 +3,8 @@
 #include "StaticData/StaticConfig.h"
 #include "actions/Answers.h"
 #include "core/Goods.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Text.h"
@@ -29,6 +31,8 @@ class CommonAdGetRewardDialog : public BaseDialog {
         return StaticDataInterface::Configs->GetIntDataById("SeaMapAdCount") - UserModel::Instance().mSeaMapAdCount;
     }
 
+    void ShowAdsLeft();
+
     Ref<Image> mHIcon;
     Ref<GoodsItem> mGoodItem;
     Ref<Text> mAdCountTxt;  // how many are left today
@@ -46,8 +50,14 @@ void CommonAdGetRewardDialog::Started() {
     mGoodItem->InitProp(isSeaMap ? Constant::SeaMap_ID : Constant::MinTimeProp_ID,
                         configs.GetIntDataById(isSeaMap ? "AdSeaMapGetCount" : "AdCabinBuildMultSpeedCount"), true);
     mAdCountTxt->SetActive(isSeaMap);
-    mAdCountTxt->SetText(fmt::format("{}/{}", AdsLeft(), configs.GetIntDataById("SeaMapAdCount")));
-    mAdBtn->SetStyle(isSeaMap && AdsLeft() <= 0 ? "grey" : "blue");
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { ShowAdsLeft(); });
+    ShowAdsLeft();
+}
+
+void CommonAdGetRewardDialog::ShowAdsLeft() {
+    mAdCountTxt->SetText(
+        fmt::format("{}/{}", AdsLeft(), StaticDataInterface::Configs->GetIntDataById("SeaMapAdCount")));
+    mAdBtn->SetStyle(mCommonAdType == CommonAdType::SeaMap && AdsLeft() <= 0 ? "grey" : "blue");
 }
 
 void CommonAdGetRewardDialog::AdBtn() {

@@ -31,7 +31,7 @@ bool PushedGiftLook::Show(const std::string& giftID) {
     using namespace StaticDataInterface;
     auto* push = UserModel::Instance().mGiftPushInfos.Find(giftID);
     auto* offer = PayShop->GetPayShop(giftID);
-    if (!push || !offer || GameFunction::HasOwnedContent(*offer)) return false;
+    if (!push || push->limitTime <= 0 || !offer || GameFunction::HasOwnedContent(*offer)) return false;
     mGiftId = giftID;
 
     // Which sailor it is was drawn when the offer began. A gun is in the first crate.

@@ -3,6 +3,8 @@
 #include "StaticData/StaticConfig.h"
 #include "StaticData/StaticTranslationText.h"
 #include "actions/Compass.h"
+#include "core/MessageManager.h"
+#include "core/Routes.h"
 #include "core/Utils/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Text.h"
@@ -27,6 +29,7 @@ class CompassAdDialog : public BaseDialog {
                UserModel::Instance().mShipCompassAdCount;
     }
     static int Uses() { return StaticDataInterface::Configs->GetIntDataById("CompassAdRecoveryCount"); }
+    void ShowOffer();
     void ShowTime() { mDownTimeTxt->SetText(Utils::GetTimeHMS(UserModel::Instance().mShipCompassRecoveTime)); }
 
     Ref<Button> mAdBtn;
@@ -35,14 +38,19 @@ class CompassAdDialog : public BaseDialog {
 COMPONENT(CompassAdDialog)
 
 void CompassAdDialog::Started() {
+    MessageManager::Hear(this, {Constant::MSG_NOTIFY_NEW_DAY}, [this] { ShowOffer(); });
+    ShowOffer();
+    ShowTime();
+    Every(1, [this] { ShowTime(); });
+}
+
+void CompassAdDialog::ShowOffer() {
     mAdCountTxt->SetText(
         fmt::format("{}/{}", AdsLeft(), StaticDataInterface::Configs->GetIntDataById("CompassAdCount")));
     bool isPaid = GameFunction::GetFunctionDayAdsCostDiamond(int(FunctionDayAdsType::Explore_Event)) > 0;
     mDes2Txt->SetText(
         Translated(isPaid ? "探索次数+{count}" : "观看广告立即获得{count}次探索机会", {{"count", Uses()}}));
-    if (AdsLeft() <= 0) mAdBtn->SetStyle("grey");
-    ShowTime();
-    Every(1, [this] { ShowTime(); });
+    mAdBtn->SetStyle(AdsLeft() <= 0 ? "grey" : "blue");
 }
 
 void CompassAdDialog::AdBtn() {
